@@ -1,0 +1,77 @@
+import { spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+process.chdir(root)
+
+/** Runs a command and ends with its exit code when it fails. */
+export function must(command, ...args) {
+  const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
+  if (status !== 0) process.exit(status ?? 1)
+}
+
+/** A tool of the project's own packages. */
+export const tool = (name, ...args) => must(process.execPath, join('node_modules', ...name.split('/')), ...args)
+
+function files(path) {
+  if (!existsSync(path)) return []
+  return readdirSync(path, { withFileTypes: true }).flatMap(entry =>
+    entry.isDirectory() ? files(join(path, entry.name)) : [join(path, entry.name)],
+  )
+}
+
+/** Does the work again only when one of the files it depends on has changed. */
+function once(marker, sources, work) {
+  const hash = createHash('sha256')
+  for (const source of sources) hash.update(source).update(readFileSync(source))
+  const wanted = hash.digest('hex')
+  if (existsSync(marker) && readFileSync(marker, 'utf8') === wanted) return
+  work()
+  mkdirSync(join(marker, '..'), { recursive: true })
+  writeFileSync(marker, wanted)
+}
+
+export function install() {
+  once('node_modules/.installed', ['package-lock.json'], () => must('npm', 'ci'))
+}
+
+export function build(out = 'dist') {
+  install()
+  const sources = [...files('src'), ...files('server'), ...files('bench'), 'index.html', 'vite.config.ts', 'package-lock.json']
+  once(`${out}/.built`, sources, () => tool('vite/bin/vite.js', 'build', '--logLevel', 'warn'))
+}
+
+function onPath(...names) {
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  return names.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
+}
+
+/** A Chromium or Chrome of this machine; where there is none, one is installed if the machine allows it. */
+export async function browser() {
+  const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'chrome.exe', 'msedge.exe']
+  const mac = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'
+  const present = () => process.env.CHROMIUM || onPath(...names) || (existsSync(mac) ? mac : undefined)
+  const found = present()
+  if (found) return found
+  console.log('No Chromium or Chrome found: installing one for the tests ...')
+  if (onPath('apt-get')) {
+    const become = process.getuid?.() === 0 ? [] : ['sudo', '-n']
+    for (const args of [
+      ['update', '-qq'],
+      ['install', '-y', '-qq', 'chromium'],
+    ]) {
+      const [command, ...rest] = [...become, 'apt-get', ...args]
+      spawnSync(command, rest, { stdio: 'ignore', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
+    }
+    if (present()) return present()
+  }
+  const { chromium } = await import('playwright-core')
+  if (!existsSync(chromium.executablePath()))
+    spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', 'install', 'chromium'], { stdio: 'inherit' })
+  if (existsSync(chromium.executablePath())) return chromium.executablePath()
+  console.error('The tests need Chromium or Chrome. Install one, or name it: CHROMIUM=/path/to/chrome npm test')
+  process.exit(1)
+}

@@ -1,0 +1,4 @@
+import { build } from './prepare.mjs'
+
+build()
+await import('../dist/server/main.js')

@@ -1,0 +1,39 @@
+import { beforeEach, expect, test } from 'vitest'
+import { toJson } from '../src/model/json'
+import { GetAllImages } from '../src/model/operations/catalogue'
+import { createServer } from './app'
+
+let server: ReturnType<typeof createServer>
+beforeEach(() => {
+  server = createServer()
+})
+
+const path = '/screenservices/RiROZAd2/ActionGetAllImages'
+const good = { version: GetAllImages.version, inputs: toJson(GetAllImages.inputs, GetAllImages.inputs()) }
+const post = (body: unknown, to = path) =>
+  server.request(to, { method: 'POST', body: typeof body === 'string' ? body : JSON.stringify(body) })
+
+test.each([
+  ['no JSON', 'no json', path, 400, 'NoJson'],
+  ['null', null, path, 400, 'NoJson'],
+  ['a wrong token', { ...good, version: 'old' }, path, 409, 'WrongVersion'],
+  ['an unknown input', { ...good, inputs: { Requests: {} } }, path, 400, 'UnknownInput'],
+  ['an unknown path', good, '/screenservices/RiROZAd2/ActionNothing', 404, 'UnknownOperation'],
+])('%s is refused by name', async (_, body, to, status, name) => {
+  const response = await post(body, to)
+  expect(response.status).toBe(status)
+  expect(await response.json()).toMatchObject({ error: { name, message: expect.stringMatching(/\w+ .*\.$/) } })
+})
+
+test('one operation answers under the path of the module and of every screen', async () => {
+  const [module, screen] = await Promise.all([post(good), post(good, '/screenservices/RiROZAd2/MainFlow/Home/ActionGetAllImages')])
+  expect(await screen.json()).toEqual(await module.json())
+})
+
+test('testers script the next answers', async () => {
+  await server.request('/local/answers', {
+    method: 'POST',
+    body: JSON.stringify({ operation: 'GetAllImages', error: { message: 'Closed for today.' }, times: 2 }),
+  })
+  expect([(await post(good)).status, (await post(good)).status, (await post(good)).status]).toEqual([500, 500, 200])
+})

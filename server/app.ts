@@ -1,0 +1,80 @@
+import { Hono } from 'hono'
+import { getCookie, setCookie } from 'hono/cookie'
+import type { ContentfulStatusCode } from 'hono/utils/http-status'
+import { catalogueAnswers } from './answers/catalogue'
+import { answerCall, type Body, findAnswer, Refusal, withoutSecrets } from './dispatch'
+import { World } from './world'
+
+const COOKIE = 'tavo'
+const find = findAnswer([...catalogueAnswers])
+
+interface Scripted {
+  operation: string
+  outputs?: object
+  error?: { name?: string; message?: string }
+  delay?: number
+  times?: number
+}
+
+/** The programme's server as far as the app can tell, and the testers' addresses beside it. */
+export function createServer(): Hono {
+  const app = new Hono()
+  let world = new World()
+  let requests: { path: string; inputs: object; error?: string }[] = []
+  let scripted: Scripted[] = []
+
+  async function nextScripted(operation: string): Promise<Scripted | undefined> {
+    const script = scripted.find(script => script.operation === operation || script.operation === '*')
+    if (!script) return undefined
+    script.times = (script.times ?? 1) - 1
+    if (script.times <= 0) scripted = scripted.filter(other => other !== script)
+    if (script.delay) await new Promise(resolve => setTimeout(resolve, script.delay))
+    if (script.error) throw new Refusal(script.error.name ?? 'Scripted', script.error.message ?? 'The server failed.', 500)
+    return script
+  }
+
+  app.post('/screenservices/RiROZAd2/*', async context => {
+    const session = world.session(getCookie(context, COOKIE))
+    setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/' })
+    const path = context.req.path.slice('/screenservices/RiROZAd2/'.length)
+    const entry: (typeof requests)[number] = { path, inputs: {} }
+    requests = [...requests.slice(-199), entry]
+    try {
+      const found = find(path)
+      const body: Body = await context.req.json().catch(() => {
+        throw new Refusal('NoJson', 'The request is no JSON.')
+      })
+      if (typeof body !== 'object' || body === null) throw new Refusal('NoJson', 'The request is no JSON object.')
+      entry.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
+      const script = await nextScripted(found.operation.name)
+      const outputs = script?.outputs ?? answerCall(found, body, world, session)
+      return context.json({ outputs, user: session.userId })
+    } catch (error) {
+      const refusal = error instanceof Refusal ? error : new Refusal('ServerFault', 'The server failed.', 500)
+      if (refusal !== error) console.error(error)
+      entry.error = refusal.name
+      return context.json(
+        { error: { name: refusal.name, message: refusal.message }, user: session.userId },
+        refusal.status as ContentfulStatusCode,
+      )
+    }
+  })
+
+  app.get('/local/requests', context => context.json(requests))
+  app.post('/local/clock', async context => {
+    const { seconds } = await context.req.json<{ seconds: number }>()
+    world.ahead += Number(seconds) || 0
+    return context.json({ now: world.now() })
+  })
+  app.post('/local/answers', async context => {
+    scripted.push(await context.req.json<Scripted>())
+    return context.json(scripted)
+  })
+  app.post('/local/reset', context => {
+    world = new World()
+    requests = []
+    scripted = []
+    return context.json({})
+  })
+  return app
+}

@@ -1,0 +1,113 @@
+import {
+  type AnyRecord,
+  type Exact,
+  type Field,
+  type Fields,
+  integer,
+  list,
+  longInteger,
+  type RecordType,
+  record,
+  text,
+  type Values,
+} from './fields'
+
+/**
+ * A server operation. Actions and entity reads answer the same under the module's path and under that of
+ * every screen that calls them; data actions and data sets belong to the one screen in their `place`.
+ */
+export interface Operation<I extends Fields, O extends Fields> {
+  readonly kind: 'Action' | 'ss' | 'DataAction' | 'ScreenDataSet'
+  readonly name: string
+  /** Flow and screen of a data action or data set, joined by "/". */
+  readonly place: string
+  readonly inputs: RecordType<I>
+  readonly outputs: RecordType<O>
+  /** Inputs that are the same in every call; the caller does not give them. */
+  readonly fixed: Readonly<Record<string, string>>
+  /** After it nobody is signed in, which is then no surprise. */
+  readonly endsSession: boolean
+  /** Tells an app and a server apart that were built from different declarations. */
+  readonly version: string
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: stands for every operation
+export type AnyOperation = Operation<any, any>
+
+/** Names and kinds of all fields, nested ones included. */
+function shape(type: AnyRecord): string {
+  return type.all.map(([name, field]) => `${field.json ?? name}:${field.kind}${field.of ? `(${shape(field.of)})` : ''}`).join(',')
+}
+
+const DIGITS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_'
+
+/** 22 characters that change with the text. */
+function token(text: string): string {
+  const state = [0x9e3779b9, 0x243f6a88, 0xb7e15162, 0x71374491]
+  for (let at = 0; at < text.length; at++) {
+    const lane = at & 3
+    state[lane] = Math.imul((state[lane] as number) ^ text.charCodeAt(at), 0x5bd1e995)
+    state[(lane + 1) & 3] = ((state[(lane + 1) & 3] as number) + ((state[lane] as number) >>> 13)) | 0
+  }
+  let out = ''
+  for (let at = 0; at < 22; at++) {
+    const lane = at & 3
+    state[lane] = Math.imul((state[lane] as number) ^ ((state[(lane + 3) & 3] as number) >>> 15), 0x2c1b3c6d) + at
+    out += DIGITS[((state[lane] as number) >>> 20) & 63]
+  }
+  return out
+}
+
+function declare<I extends Fields, O extends Fields>(
+  kind: Operation<I, O>['kind'],
+  name: string,
+  place: string,
+  inputs: I,
+  outputs: O,
+  fixed: Readonly<Record<string, string>> = {},
+  endsSession = false,
+): Operation<I, O> {
+  const wire = { name, kind, place, inputs: record(inputs), outputs: record(outputs), fixed, endsSession }
+  let version = ''
+  return {
+    ...wire,
+    get version() {
+      version ||= token(`${kind} ${place}/${name} ${Object.keys(fixed)} ${shape(wire.inputs)} > ${shape(wire.outputs)}`)
+      return version
+    },
+  }
+}
+
+/** An action of the application server. */
+export const operation = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O, { endsSession = false } = {}) =>
+  declare('Action', name, '', inputs, outputs, {}, endsSession)
+
+/**
+ * An action that the application server relays to the member service: it names a request document and a
+ * function code, the same in every call.
+ */
+export const memberService = <I extends Fields, O extends Fields>(name: string, dtd: string, functionCode: string, inputs: I, outputs: O) =>
+  declare('Action', name, '', inputs, outputs, { dtd, functionCode })
+
+/** Reads or writes one row of a server's own table. */
+export const entityAction = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O) =>
+  declare('ss', name, '', inputs, outputs)
+
+/** Data that a screen fetches when it opens; `variables` are the fields of the screen that it sends along. */
+export const dataAction = <O extends Fields, V extends Fields = Record<never, never>>(
+  place: string,
+  name: string,
+  outputs: O,
+  variables = {} as V,
+) => declare('DataAction', name, place, variables, outputs)
+
+/** Rows that a screen fetches when it opens, up to a number that it names. */
+export const dataSet = <R extends Fields>(place: string, name: string, row: RecordType<R>) =>
+  declare('ScreenDataSet', name, place, {}, { List: list(row), Count: longInteger() })
+
+export type Inputs<O extends AnyOperation> = O extends Operation<infer I, infer _> ? Exact<Values<I>> : never
+export type Outputs<O extends AnyOperation> = O extends Operation<infer _, infer R> ? Values<R> : never
+
+/** The envelope of content-service replies. Code 101 is success; some replies carry it as text. */
+export const contentReply = <R extends Fields, C extends number | string = number>(row: RecordType<R>, code = integer() as Field<C>) =>
+  record({ ResponseCode: code, ResponseMessage: text(), ResponseData: list(row) })

@@ -1,0 +1,35 @@
+/** Date-times are texts like `2026-12-26 08:19:00`, wall clock without a zone, so they compare as texts. */
+
+const two = (value: number) => String(value).padStart(2, '0')
+
+function write(at: Date): string {
+  const day = `${String(at.getFullYear()).padStart(4, '0')}-${two(at.getMonth() + 1)}-${two(at.getDate())}`
+  return `${day} ${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`
+}
+
+const read = (dateTime: string) => new Date(dateTime.replace(' ', 'T'))
+
+/** The device's time. */
+export const now = () => write(new Date())
+/** The day of a date-time, or today. */
+export const dayOf = (dateTime = now()) => dateTime.slice(0, 10)
+
+export function addSeconds(dateTime: string, seconds: number): string {
+  const at = read(dateTime)
+  at.setSeconds(at.getSeconds() + seconds)
+  return write(at)
+}
+
+export function addDays(dateTime: string, days: number): string {
+  const at = read(dateTime)
+  at.setDate(at.getDate() + days)
+  return write(at)
+}
+
+/** Whole seconds from one date-time to another. */
+export const secondsBetween = (from: string, to: string) => Math.round((read(to).getTime() - read(from).getTime()) / 1000)
+
+/** A date or date-time as members read it: `12-26-2026`. */
+export const showDate = (date: string) => `${date.slice(5, 7)}-${date.slice(8, 10)}-${date.slice(0, 4)}`
+/** `08:19:00` */
+export const showTime = (dateTime: string) => dateTime.slice(11, 19)

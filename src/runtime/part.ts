@@ -1,0 +1,109 @@
+import { type Fields, record, type ValueOf } from '../model/fields'
+import type { AnyOperation, Inputs, Outputs } from '../model/operation'
+import { UserException } from './errors'
+import { busy, type FeedbackKind, showFeedback } from './feedback'
+import type { Events, Life, Living, PartClass, Raising } from './life'
+import { goBack, openScreen, type ScreenInputs, type ScreenName } from './navigation'
+import type { Query, QueryOptions } from './query'
+import { callServer } from './server'
+
+/**
+ * Screens and blocks. Each is a plain class: its fields are live, so that a view which reads one is drawn
+ * again when it is set, and its methods are the actions. The runtime runs `OnInitialize` before the first
+ * drawing, `OnReady` once it and its blocks are drawn, `OnParametersChanged` when a host passes other inputs
+ * and `OnDestroy` when it goes.
+ */
+
+type Writable<F extends Fields> = { -readonly [K in keyof F]: ValueOf<F[K]> }
+
+const ALIVE = Symbol('life')
+
+export abstract class Part implements Living {
+  declare readonly [ALIVE]: Life
+  OnInitialize?(): unknown
+  OnReady?(): unknown
+  OnParametersChanged?(): unknown
+  OnDestroy?(): unknown
+
+  constructor(life: Life) {
+    Object.defineProperty(this, ALIVE, { value: life })
+    Object.assign(this, life.given)
+    for (const event of Object.keys(life.type.events)) {
+      Object.defineProperty(this, event, { value: async (...args: unknown[]) => life.handlers[event]?.(...args) })
+    }
+  }
+
+  /** Calls the server under this screen's or block's own path. */
+  call<O extends AnyOperation>(operation: O, inputs: Inputs<O>): Promise<Outputs<O>> {
+    return callServer(operation, inputs, { place: this[ALIVE].place })
+  }
+
+  /** Rows that are read when the screen opens. */
+  query<T>(read: (limit: number) => Promise<T[]>, options: QueryOptions = {}): Query<readonly T[]> {
+    return this[ALIVE].fetches<readonly T[]>([], read, options)
+  }
+
+  /** A data action or data set of the server; the screen's fields of its variables' names go along. */
+  data<O extends AnyOperation>(operation: O, options: QueryOptions = {}): Query<Outputs<O>> {
+    const variables = () => Object.fromEntries(operation.inputs.all.map(([name]) => [name, this[name as keyof this]])) as Inputs<O>
+    const read = (maxRecords: number) => callServer(operation, variables(), operation.kind === 'ScreenDataSet' ? { maxRecords } : {})
+    return this[ALIVE].fetches<Outputs<O>>(operation.outputs() as Outputs<O>, read, options)
+  }
+
+  open<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}): void {
+    if (!this[ALIVE].isLeft()) void openScreen(name, inputs)
+  }
+
+  back(): void {
+    if (!this[ALIVE].isLeft()) goBack()
+  }
+
+  feedback(kind: FeedbackKind, text: string): void {
+    if (!this[ALIVE].isLeft()) showFeedback(kind, text)
+  }
+
+  /** Behind the waiting overlay; a second tap meanwhile does nothing. */
+  busy<T>(action: () => Promise<T>): Promise<T | undefined> {
+    return busy(action)
+  }
+
+  /** Ends a timer, a listener or a reaction when this screen or block goes. */
+  whileHere(stop: () => void): void {
+    this[ALIVE].stops.push(stop)
+  }
+
+  fail(message: string): never {
+    throw new UserException(message)
+  }
+}
+
+function declare(flow: string, part: string, inputs: Fields, events: Events, membersOnly: boolean) {
+  abstract class Declared extends Part {
+    static flow = flow
+    static part = part
+    static inputs = record(inputs)
+    static events = events
+    static membersOnly = membersOnly
+  }
+  return Declared as unknown
+}
+
+/** `class Coupons extends Screen('CouponsOffers', 'Coupons', { Param_CouponId: longInteger() }) {}` */
+export function Screen<I extends Fields = Record<never, never>>(
+  flow: string,
+  name: string,
+  inputs = {} as I,
+  { membersOnly = false } = {},
+) {
+  return declare(flow, name, inputs, {}, membersOnly) as PartClass<I, Record<never, never>, Part & Writable<I>>
+}
+
+/** A block has inputs and events; raising an event waits for the host's handler. */
+export function Block<I extends Fields = Record<never, never>, const E extends Events = Record<never, never>>(
+  flow: string,
+  name: string,
+  inputs = {} as I,
+  events = {} as E,
+) {
+  return declare(flow, name, inputs, events, false) as PartClass<I, E, Part & Writable<I> & Raising<E>>
+}

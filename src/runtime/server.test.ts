@@ -1,0 +1,55 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { type LocalServer, newPhone } from '../../tests/local'
+import { GetAllImages } from '../model/operations/catalogue'
+import { setUserId, userId, whenSessionIsLost } from './member'
+import { callServer } from './server'
+import { settings } from './settings'
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+})
+const ask = () => callServer(GetAllImages, { Request: { Token: '' } })
+const script = (answer: object) => phone.local('answers', { operation: 'GetAllImages', ...answer })
+
+test('what an answer lacks has its default', async () => {
+  await script({ outputs: { Response: { ResponseData: [{ IMAGE_ID: 5 }] } } })
+  const { Response } = await ask()
+  expect(Response).toMatchObject({ ResponseCode: 0, ResponseMessage: '' })
+  expect(Response.ResponseData[0]).toMatchObject({
+    IMAGE_ID: 5,
+    TITLE: '',
+    DATE_ADDED: '1900-01-01 00:00:00',
+    IMAGE_BINARY: new Uint8Array(),
+  })
+})
+
+test('failures have names of their own', async () => {
+  await script({ error: { message: 'Closed for today.' } })
+  await expect(ask()).rejects.toMatchObject({ name: 'ServerError', message: 'Closed for today.' })
+  phone.offline = true
+  await expect(ask()).rejects.toMatchObject({ name: 'CommunicationError' })
+  globalThis.fetch = async (_, init) =>
+    new Promise((_, reject) => init?.signal?.addEventListener('abort', () => reject(init.signal?.reason)))
+  settings.callTimeout = 10
+  await expect(ask()).rejects.toMatchObject({ name: 'CommunicationError', message: 'The server did not answer in time.' })
+  settings.callTimeout = 120_000
+  globalThis.fetch = async () => new Response('<html>', { status: 502 })
+  await expect(ask()).rejects.toMatchObject({ name: 'ServerError' })
+})
+
+test('an answer from before a change of member signs nobody out, and one for a member who has left is dropped', async () => {
+  const lost = vi.fn(async () => {})
+  whenSessionIsLost(lost)
+  const asGuest = ask()
+  setUserId(7)
+  await asGuest
+  expect(userId()).toBe(7)
+  const asMember = ask()
+  setUserId(8)
+  await expect(asMember).rejects.toMatchObject({ name: 'MemberChanged' })
+  expect(lost).not.toHaveBeenCalled()
+  await expect(ask()).rejects.toMatchObject({ name: 'MemberChanged' })
+  expect(lost).toHaveBeenCalledOnce()
+  expect(userId()).toBe(0)
+})

@@ -1,0 +1,83 @@
+import init, { type Database, type SAHPoolUtil } from '@sqlite.org/sqlite-wasm'
+
+export type Value = null | number | string | Uint8Array
+
+/** One SQL text, run once for each row of arguments. */
+export interface Statement {
+  readonly sql: string
+  readonly rows: readonly (readonly Value[])[]
+}
+
+export interface Result {
+  readonly rows: Value[][]
+  /** Key of the last row that the statement inserted. */
+  readonly key: number
+}
+
+/** Runs statements in one transaction: all of them take effect, or none. */
+export interface Engine {
+  run(statements: readonly Statement[]): Promise<Result[]>
+  close(): Promise<void>
+}
+
+function whole(value: unknown): Value {
+  if (typeof value === 'bigint') throw new RangeError(`The database holds ${value}, which is no exact whole number here`)
+  return value as Value
+}
+
+function execute(db: Database, { sql, rows }: Statement): Result {
+  const statement = db.prepare(sql)
+  try {
+    const found: Value[][] = []
+    for (const args of rows) {
+      if (args.length > 0) statement.bind(args as Value[])
+      while (statement.step()) found.push((statement.get([]) as unknown[]).map(whole))
+      statement.reset()
+    }
+    return { rows: found, key: Number(db.selectValue('SELECT last_insert_rowid()')) }
+  } finally {
+    statement.finalize()
+  }
+}
+
+export function runAll(db: Database, statements: readonly Statement[]): Result[] {
+  const only = statements[0]
+  if (only && statements.length === 1 && only.rows.length === 1) return [execute(db, only)]
+  return db.transaction(() => statements.map(statement => execute(db, statement)))
+}
+
+function prepared(db: Database): Database {
+  // Large pages and the write-ahead log make replacing thousands of rows two to three times faster.
+  db.exec('PRAGMA page_size=32768; PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA temp_store=memory')
+  return db
+}
+
+/** A database that lives as long as the process, for tests. */
+export async function memoryEngine(): Promise<Engine> {
+  const sqlite = await init()
+  const db = prepared(new sqlite.oo1.DB(':memory:'))
+  return {
+    run: async statements => runAll(db, statements),
+    close: async () => db.close(),
+  }
+}
+
+let pool: SAHPoolUtil | undefined
+
+/** The phone's database. Only one window can hold it; its worker sees to that. */
+export async function openFile(): Promise<Database> {
+  const sqlite = await init()
+  const options = {
+    name: 'tavo',
+    // Without the first, an opening that fails deletes the whole database; the second lets a later one try again.
+    preserveOnInitFailure: true,
+    forceReinitIfPreviouslyFailed: true,
+  }
+  pool = await sqlite.installOpfsSAHPoolVfs(options)
+  return prepared(new pool.OpfsSAHPoolDb('/tavo.sqlite3'))
+}
+
+export function closeFile(db: Database): void {
+  db.close()
+  pool?.pauseVfs()
+}

@@ -1,0 +1,34 @@
+import { createServer } from '../server/app'
+import { setUserId } from '../src/runtime/member'
+import { memoryEngine } from '../src/store/engine'
+import { openStore } from '../src/store/table'
+import { tables } from '../src/store/tables'
+
+export interface LocalServer {
+  /** Asks one of the testers' addresses: `local('clock', { seconds: 60 })`. */
+  local<T>(path: string, body?: object): Promise<T>
+  /** From now on, no call reaches the server. */
+  offline: boolean
+}
+
+/** A new phone with an empty database, and the local server in this very process. */
+export async function newPhone(): Promise<LocalServer> {
+  await openStore(await memoryEngine(), tables)
+  setUserId(0)
+  const server = createServer()
+  let cookie = ''
+  const phone: LocalServer = {
+    offline: false,
+    async local(path, body) {
+      const request = body && { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) }
+      return (await server.request(`/local/${path}`, request)).json()
+    },
+  }
+  globalThis.fetch = async (input, init) => {
+    if (phone.offline) throw new TypeError('Failed to fetch')
+    const response = await server.request(String(input), { ...init, headers: { ...(init?.headers as object), cookie } })
+    cookie = response.headers.get('set-cookie')?.split(';')[0] ?? cookie
+    return response
+  }
+  return phone
+}
