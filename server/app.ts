@@ -3,6 +3,7 @@ import { getCookie, setCookie } from 'hono/cookie'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { catalogueAnswers } from './answers/catalogue'
 import { answerCall, type Body, findAnswer, Refusal, withoutSecrets } from './dispatch'
+import { outboxPage } from './outbox'
 import { World } from './world'
 
 const COOKIE = 'tavo'
@@ -60,6 +61,10 @@ export function createServer(): Hono {
     }
   })
 
+  app.route(
+    '/local/outbox',
+    outboxPage(() => world.outbox),
+  )
   app.get('/local/requests', context => context.json(requests))
   app.post('/local/clock', async context => {
     const { seconds } = await context.req.json<{ seconds: number }>()

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import type { Message } from './outbox'
 import { sampleImages } from './sample/images'
 
 /** One app's session; a guest has one too. */
@@ -15,8 +16,19 @@ export class World {
   readonly sessions = new Map<string, Session>()
   readonly images = sampleImages()
 
-  now(): Date {
-    return new Date(Date.now() + this.ahead * 1000)
+  readonly outbox: Message[] = []
+
+  /** The server's time, in the form in which it travels. */
+  now(days = 0): string {
+    const at = new Date(Date.now() + this.ahead * 1000)
+    at.setDate(at.getDate() + days)
+    const two = (value: number) => String(value).padStart(2, '0')
+    const day = [at.getFullYear(), two(at.getMonth() + 1), two(at.getDate())].join('-')
+    return `${day} ${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`
+  }
+
+  send(message: Omit<Message, 'at'>): void {
+    this.outbox.push({ ...message, at: this.now() })
   }
 
   session(id: string | undefined): Session {

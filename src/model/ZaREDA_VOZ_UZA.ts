@@ -1,5 +1,5 @@
 /** Structures of the content service. Some names stand for other structures in `RoRUZE_CMS`. */
-import { boolean, date, dateTime, decimal, integer, longInteger, type Rec, record, text } from './fields'
+import { binaryData, boolean, date, dateTime, decimal, integer, longInteger, type Rec, record, text } from './fields'
 import { contentReply } from './operation'
 import { RORUZE_CMS_BRANCHESRec, TAVO_API_CATEGORY_LISTRec } from './RORUZE_CMS_DB'
 
@@ -75,3 +75,85 @@ export const STRUCT_RORUZE_CMS_PERKS_MAIN_VRec = record({
   PERK_REDEEM_COUNT: integer(),
 })
 export type STRUCT_RORUZE_CMS_PERKS_MAIN_VRec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_MAIN_VRec>
+
+/** A coupon or offer as the catalogue pulls bring it; `CATEGORY_ID` becomes the text `CATEGORY` on the phone. */
+export const STRUCT_RORUZE_CMS_COUPON_MAIN_VRec = record({
+  COUPON_ID: longInteger(),
+  TITLE: text(),
+  COUPON_TYPE: text(),
+  DATE_START: dateTime(),
+  DATE_END: dateTime(),
+  DATE_START_SHOWING: dateTime(),
+  DATE_END_SHOWING: dateTime(),
+  BARCODE: text(),
+  CATEGORY_ID: integer(),
+  DTI_PERMIT: text(),
+  DESCRIPTION: text(),
+  INSTRUCTIONS: text(),
+  TERMS_CONDITION: text(),
+  MECHANICS: text(),
+  DISPLAY_BRANCH: text(),
+  COUPON_MAINTYPE: text(),
+  IS_DELETED: boolean(),
+  BRAND_ID: longInteger(),
+  HAS_TARGETTED: boolean(),
+  BRAND_NAME: text(),
+  PUBLISHED_DATE: dateTime(),
+  DATE_UPDATED: dateTime(),
+  DISPLAY_ON_PFY: boolean(),
+  DISPLAY_ON_FEATURED: boolean(),
+  URL: text(),
+})
+export type STRUCT_RORUZE_CMS_COUPON_MAIN_VRec = Rec<typeof STRUCT_RORUZE_CMS_COUPON_MAIN_VRec>
+
+export const CouponPerTypeImagesRec = record({ CouponId: longInteger(), ImageBinary: binaryData() })
+export type CouponPerTypeImagesRec = Rec<typeof CouponPerTypeImagesRec>
+
+export const STRUCT_RORUZE_CMS_PERKS_IMAGESRec = record({
+  PERK_IMAGE_ID: text(), // a number
+  PERKS_ID: longInteger(),
+  IMAGE_BINARY: binaryData(),
+  IMAGE_FILENAME: text(),
+  IMAGE_FILETYPE: text(),
+  IS_DELETED: boolean(),
+  STATUS: boolean(),
+  DATE_ADDED: dateTime(),
+  DATE_UPDATED: dateTime(),
+  EXTERNAL_ID: text(),
+})
+export type STRUCT_RORUZE_CMS_PERKS_IMAGESRec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_IMAGESRec>
+
+export const STRUCT_RORUZE_CMS_PERKS_MRCH_CODE_VRec = record({
+  ID: longInteger(),
+  PERKS_ID: longInteger(),
+  MERCHANT_ID: text(),
+  BRANCH_CODE: text(),
+  MERCHANT_CODE: text(),
+  IS_DELETED: boolean(),
+  STATUS: boolean(),
+})
+export type STRUCT_RORUZE_CMS_PERKS_MRCH_CODE_VRec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_MRCH_CODE_VRec>
+
+export const STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec = record({
+  PERKS_ID: longInteger(),
+  REDEEM_COUNT: integer(),
+  LATEST_REDEEMED_DATE: dateTime(),
+})
+export type STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec>
+
+export const STRUCT_RORUZE_CMS_MALL_BRANCHESRec = record({
+  ID: longInteger(),
+  BRANCH_CODE: text(),
+  NAME: text(),
+  LOCATION: text(),
+  CITY: text(),
+  PROVINCE: text(),
+  LATITUDE: text(), // coordinates travel as texts
+  LONGTITUDE: text(),
+  IS_DELETED: boolean(),
+  STATUS: boolean(),
+  DATE_ADDED: dateTime(),
+  DATE_UPDATED: dateTime(),
+  EXTERNAL_ID: text(),
+})
+export type STRUCT_RORUZE_CMS_MALL_BRANCHESRec = Rec<typeof STRUCT_RORUZE_CMS_MALL_BRANCHESRec>

@@ -40,7 +40,7 @@ export function fromJson<F extends Fields>(type: RecordType<F>, json: unknown): 
   return out as Values<F>
 }
 
-function fieldFromJson(field: Field, json: unknown, name: string): unknown {
+export function fieldFromJson(field: Field, json: unknown, name: string): unknown {
   switch (field.kind) {
     case 'Record':
       return fromJson(field.of as AnyRecord, json)

@@ -1,4 +1,5 @@
 import type { Engine, Result } from './engine'
+import type { PullOutcome } from './staging'
 import type { Reply, Request } from './worker'
 
 type Sent = Request extends infer R ? (R extends { id: number } ? Omit<R, 'id'> : never) : never
@@ -38,6 +39,7 @@ export async function workerEngine(how: 'wait' | 'take over', onLost: () => void
   }
   return {
     run: statements => ask({ run: statements }) as Promise<Result[]>,
+    pull: request => ask({ pull: request }) as Promise<PullOutcome>,
     close: async () => {
       await ask({ close: true })
       worker.terminate()

@@ -16,6 +16,8 @@ export function setEngine(ready: Engine): void {
   engine = Promise.resolve(ready)
 }
 
+export const runningEngine = () => engine
+
 /** Runs the statements in one transaction. */
 export async function run(statements: readonly Statement[]): Promise<Result[]> {
   if (statements.length === 0) return []

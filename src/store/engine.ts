@@ -1,5 +1,7 @@
 import init, { type Database, type SAHPoolUtil } from '@sqlite.org/sqlite-wasm'
 
+import { type PullOutcome, type PullRequest, pullInto } from './staging'
+
 export type Value = null | number | string | Uint8Array
 
 /** One SQL text, run once for each row of arguments. */
@@ -14,9 +16,11 @@ export interface Result {
   readonly key: number
 }
 
-/** Runs statements in one transaction: all of them take effect, or none. */
 export interface Engine {
+  /** Runs statements in one transaction: all of them take effect, or none. */
   run(statements: readonly Statement[]): Promise<Result[]>
+  /** Fetches a long list and lays its rows ready. */
+  pull(request: PullRequest): Promise<PullOutcome>
   close(): Promise<void>
 }
 
@@ -58,6 +62,7 @@ export async function memoryEngine(): Promise<Engine> {
   const db = prepared(new sqlite.oo1.DB(':memory:'))
   return {
     run: async statements => runAll(db, statements),
+    pull: request => pullInto(db, request),
     close: async () => db.close(),
   }
 }

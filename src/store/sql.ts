@@ -1,4 +1,4 @@
-import type { AnyRecord, Field } from '../model/fields'
+import type { AnyRecord, Field, Fields, ValueOf } from '../model/fields'
 import { run } from './database'
 import type { Statement, Value } from './engine'
 import { fromColumn, rowToRecord, toColumn } from './values'
@@ -14,6 +14,8 @@ export class Column<T = unknown> {
     this.text = `"${table}"."${name}"`
   }
 }
+
+export type Columns<F extends Fields> = { readonly [K in keyof F]: Column<ValueOf<F[K]>> }
 
 /** A table as far as SQL texts know it. */
 export interface Source {
@@ -130,6 +132,6 @@ export async function count(from: Sql): Promise<number> {
 }
 
 /** Several steps that all take effect, or none: `await inOneStep(LocalPerks.steps.DeleteAll(), sql\`DELETE ...\`)`. */
-export async function inOneStep(...steps: (Statement | Sql)[]): Promise<void> {
-  await run(steps.map(step => (step instanceof Sql ? { sql: step.text, rows: [step.args] } : step)))
+export async function inOneStep(...steps: (Statement | Sql | readonly Statement[])[]): Promise<void> {
+  await run(steps.flat().map(step => (step instanceof Sql ? { sql: step.text, rows: [step.args] } : step)))
 }

@@ -2,13 +2,12 @@ import type { Field, Fields, KeyField, RecordType, ValueOf, Values } from '../mo
 import { run, setEngine } from './database'
 import type { Engine, Statement, Value } from './engine'
 import { seal, unseal } from './secret'
-import { all, Column, count, type Source, same, select, sql } from './sql'
+import { all, Column, type Columns, count, type Source, same, select, sql } from './sql'
 import { toColumn } from './values'
 
 type KeyName<F extends Fields> = { [K in keyof F]: F[K] extends KeyField<unknown> ? K : never }[keyof F]
 type Key<F extends Fields> = ValueOf<F[KeyName<F>]>
 type Given<F extends Fields> = Partial<Values<F>>
-type Columns<F extends Fields> = { readonly [K in keyof F]: Column<ValueOf<F[K]>> }
 
 interface Read<F extends Fields> {
   /** Which rows: each given column holds exactly that value. */

@@ -1,12 +1,18 @@
 import type { Database } from '@sqlite.org/sqlite-wasm'
 import { closeFile, openFile, type Result, runAll, type Statement } from './engine'
+import { type PullRequest, pullInto } from './staging'
 
 /**
  * Holds the phone's database. A lock that lasts as long as this worker keeps a second window out, and lets
  * a reload wait until the page before it has let go.
  */
 
-export type Request = { id: number } & ({ open: 'wait' | 'take over' } | { run: readonly Statement[] } | { close: true })
+export type Request = { id: number } & (
+  | { open: 'wait' | 'take over' }
+  | { run: readonly Statement[] }
+  | { pull: PullRequest }
+  | { close: true }
+)
 export type Reply = { id: number; result?: unknown; error?: { name: string; message: string } } | { lost: true }
 
 const LOCK = 'tavo-database'
@@ -57,6 +63,7 @@ async function answer(request: Request): Promise<unknown> {
   if ('open' in request) return open(request.open)
   if (!db) throw new Error('The database is closed.')
   if ('run' in request) return runAll(db, request.run)
+  if ('pull' in request) return pullInto(db, request.pull)
   closeFile(db)
   db = undefined
   release()
@@ -66,7 +73,9 @@ self.onmessage = async ({ data }: MessageEvent<Request>) => {
   try {
     const result = await answer(data)
     // Pictures are handed over, not copied.
-    const pictures = ((result ?? []) as Result[]).flatMap(({ rows }) => rows.flat().filter(value => value instanceof Uint8Array))
+    const pictures = (Array.isArray(result) ? (result as Result[]) : []).flatMap(({ rows }) =>
+      rows.flat().filter(value => value instanceof Uint8Array),
+    )
     post(
       { id: data.id, result },
       pictures.map(bytes => bytes.buffer as ArrayBuffer),

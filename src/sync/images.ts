@@ -1,32 +1,34 @@
-import type { ImageRec } from '../model/content'
 import { GetAllImages } from '../model/operations/catalogue'
 import { handled } from '../runtime/errors'
-import { callServer } from '../runtime/server'
+import { pullRows } from '../runtime/server'
+import type { Pulled } from '../store/pull'
+import { inOneStep } from '../store/sql'
 import { LocalImages } from '../store/tables'
+
+type Images = Pulled<typeof LocalImages.row.fields>
 
 /** Copies the pictures of the entry, sign-in and home screens to the phone. Pictures already there stay. */
 export async function SyncOnBoardingImages(): Promise<void> {
   await Insert_LocalOnBoardingImages(await Func_GetServerOnBoardingImages())
 }
 
-async function Func_GetServerOnBoardingImages(): Promise<readonly ImageRec[]> {
-  const { Response } = await callServer(GetAllImages, { Request: { Token: '' } })
-  return Response.ResponseData
+function Func_GetServerOnBoardingImages(): Promise<Images> {
+  const from = {
+    Id: 'IMAGE_ID',
+    ImageBinary: 'IMAGE_BINARY',
+    ImageType: 'IMAGE_TYPE',
+    ImageFilename: 'IMAGE_FILENAME',
+    Label: 'LABEL',
+    Title: 'TITLE',
+    Category: 'CATEGORY',
+  } as const
+  return pullRows(GetAllImages, { Request: { Token: '' } }, LocalImages, { from })
 }
 
-async function Insert_LocalOnBoardingImages(images: readonly ImageRec[]): Promise<void> {
-  const rows = images.map(image => ({
-    Id: image.IMAGE_ID,
-    ImageBinary: image.IMAGE_BINARY,
-    ImageType: image.IMAGE_TYPE,
-    ImageFilename: image.IMAGE_FILENAME,
-    Label: image.LABEL,
-    Title: image.TITLE,
-    Category: image.CATEGORY,
-  }))
+async function Insert_LocalOnBoardingImages(images: Images): Promise<void> {
   await handled(
     'OnBoarding.Insert_LocalOnBoardingImages',
-    () => LocalImages.CreateOrUpdateAll(rows),
+    () => inOneStep(images.store()),
     () => undefined,
   )
 }

@@ -1,7 +1,148 @@
-/** What the content service offers through the application server. */
+/**
+ * What the content service offers through the application server. Lists of ids travel as one text with
+ * commas, and a `LastSyncDate` asks for what has changed since; the null date asks for everything.
+ */
 import { ImageRec } from '../content'
-import { longInteger, record, text } from '../fields'
+import { boolean, date, dateTime, decimal, integer, list, longInteger, record, text } from '../fields'
 import { contentReply, operation } from '../operation'
+import * as content from '../ZaREDA_VOZ_UZA'
+
+// ---- Coupons and offers
+
+export const GET_ALL_CATEGORIES = operation(
+  'GET_ALL_CATEGORIES',
+  {},
+  { Categories: list(record({ CATEGORY_ID: longInteger(), DESCRIPTION: text() })) },
+)
+
+export const GET_ALL_COUPON_INFO = operation(
+  'GET_ALL_COUPON_INFO',
+  { InputParam: record({ IValidationMessage: text(), IValidationSuccess: boolean(), LastSyncDate: dateTime(), MaxCoupons: integer() }) },
+  { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+)
+
+export const GET_TARGETTED_COUPON_INFO = operation(
+  'GET_TARGETTED_COUPON_INFO',
+  { InputParam: record({ Cardnumbers: text(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
+  { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+)
+
+/** Of the coupons asked about, those that are gone. */
+export const GET_ALL_DELETED_COUPONS = operation(
+  'GET_ALL_DELETED_COUPONS',
+  { CouponIds: text() },
+  { DeletedCoupons: list(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+)
+
+const couponImages = (name: string) =>
+  operation(
+    name,
+    { InputParam: record({ CouponIds: text(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
+    { Response: contentReply(content.CouponPerTypeImagesRec) },
+  )
+export const GET_COUPON_MAIN_IMG = couponImages('GET_COUPON_MAIN_IMG')
+export const GET_COUPON_BANNER_IMG = couponImages('GET_COUPON_BANNER_IMG')
+export const GET_COUPON_STORE_IMG = couponImages('GET_COUPON_STORE_IMG')
+
+export const Func_GetClaimedCoupons = operation(
+  'Func_GetClaimedCoupons',
+  {},
+  {
+    ClaimedCoupons: list(
+      record({ CLAIMED_ID: text(), COUPON_ID: text(), STATUS: longInteger(), USER_ID: longInteger(), TX_AMOUNT: decimal() }),
+    ),
+  },
+)
+
+export const GetOfferStoreCategory = operation(
+  'GetOfferStoreCategory',
+  { Request: record({ CouponId: longInteger(), Token: text() }) },
+  { Response: record({ ResponseCode: longInteger(), ResponseMessage: text(), ResponseData: record({ CATEGORY: longInteger() }) }) },
+)
+
+// ---- Perks and flash deals
+
+const perkIds = { ConcatenatedPerksId: text(), ConcatenatedPerksImageId: text() }
+
+export const GET_ALL_PERKS_INFO = operation(
+  'GET_ALL_PERKS_INFO',
+  { LastSyncDate: dateTime() },
+  { Perks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
+)
+
+export const GET_ALL_PERKS_INFO_TARGETTED = operation(
+  'GET_ALL_PERKS_INFO_TARGETTED',
+  { CardNumbers: text() },
+  { TargettedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
+)
+
+/** Of the perks asked about, those that are gone. */
+export const GET_ALL_PERKS_DELETED = operation(
+  'GET_ALL_PERKS_DELETED',
+  { PerksIDs: text() },
+  { DeletedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), DeletedPerksId: text(), DeletedPerksImageId: text() },
+)
+
+export const GET_PERKS_IMAGES = operation(
+  'GET_PERKS_IMAGES',
+  { PerkImageIds: text() },
+  { PerkImages: list(content.STRUCT_RORUZE_CMS_PERKS_IMAGESRec) },
+)
+
+export const GET_PERKS_MERCHANT_CODES = operation(
+  'GET_PERKS_MERCHANT_CODES',
+  { PerkIds: text(), LastSyncDate: dateTime() },
+  { PerkMerchantCodes: list(content.STRUCT_RORUZE_CMS_PERKS_MRCH_CODE_VRec) },
+)
+
+export const GET_PERKS_REDEEMED_COUNT = operation(
+  'GET_PERKS_REDEEMED_COUNT',
+  {},
+  { PerksRedeemedCount: list(content.STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec) },
+)
+
+export const GET_ALL_PERKS_MALL_BRANCHES = operation(
+  'GET_ALL_PERKS_MALL_BRANCHES',
+  { LastSyncDate: dateTime() },
+  { MallBranches: list(content.STRUCT_RORUZE_CMS_MALL_BRANCHESRec) },
+)
+
+/** `QTY_LEFT` holds, for all its name, how many have been redeemed. */
+export const GetFlashDealRdmpCount = operation(
+  'GetFlashDealRdmpCount',
+  { PerksIDs: text() },
+  {
+    Response: record({
+      ResponseMessage: text(),
+      FlashDealRedemption: list(record({ QTY_LEFT: integer(), PERKS_ID: text() })),
+      ServerDate: dateTime(),
+      ResponseCode: integer(),
+    }),
+  },
+)
+
+/** `SubStatus` says why a perk is off: 2 sold out, 3 expired. */
+export const GetPerkSubStatus = operation(
+  'GetPerkSubStatus',
+  { PerksID: text() },
+  { Response: record({ Status: boolean(), SubStatus: integer() }) },
+)
+
+/** A redemption made without a connection; the server stores each once, however often it comes. */
+export const PerkRedemptionRec = record({
+  USER_ID: integer(),
+  PERKS_ID: longInteger(),
+  MERCHANT_CODE: text(),
+  TRANSACTION_AMOUNT: decimal(),
+  CARD_NUMBER: text(),
+  CARD_STATUS: integer(),
+  CARD_EXPIRATION: date(),
+  DATE_REDEEMED: dateTime(),
+})
+
+export const INSERT_ALL_PERKS_REDEMPTIONS = operation('INSERT_ALL_PERKS_REDEMPTIONS', { PerksRedemptions: list(PerkRedemptionRec) }, {})
+
+// ---- Pictures and time
 
 /** Every picture of the entry, sign-in and home screens, all in one answer. */
 export const GetAllImages = operation(
@@ -9,3 +150,7 @@ export const GetAllImages = operation(
   { Request: record({ Token: text() }) },
   { Response: contentReply(ImageRec, longInteger()) },
 )
+
+export const ServerDataSync = operation('ServerDataSync', { SyncUnit: text() }, { LocalImages: list(ImageRec) })
+
+export const GetServerDateTime = operation('GetServerDateTime', {}, { DateTime: dateTime() })

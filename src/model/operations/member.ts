@@ -1,0 +1,93 @@
+/** The member's account, session and device, and the small services that the server does for the app. */
+import { PromptMessagesRec } from '../content'
+import { boolean, email, integer, list, record, text } from '../fields'
+import { AccountDetailAPIRec } from '../memberService'
+import { entityAction, memberService, operation } from '../operation'
+import { Text1Record, UserRecord } from '../state'
+
+// ---- Session and device
+
+export const DoLogin = operation('DoLogin', { Email: email(), Password: text('', { secret: true }) }, {})
+export const User_Logout = operation('User_Logout', {}, {}, { endsSession: true })
+
+/** Whether this device still holds the member's session. */
+export const DeviceValidation = operation('DeviceValidation', { DeviceId: text(), EmailAdd: email() }, { IsExist: boolean() })
+
+export const StoredDeviceInformation = memberService(
+  'StoredDeviceInformation',
+  'GetDeviceInfo.dtd',
+  'GETDEVINFO',
+  { email: email(), devmodel: text(), devplatform: text(), devmanufac: text(), devid: text(), devsn: text() },
+  { Response: AccountDetailAPIRec },
+)
+
+export const GetMobileVersionNumber = memberService(
+  'GetMobileVersionNumber',
+  'GetVersionNo.dtd',
+  'GETMOBVER',
+  { devid: text(), versionno: text() },
+  { Response: AccountDetailAPIRec },
+)
+
+/** "ios" or "android" */
+export const CurrentOS = operation('CurrentOS', {}, { OperatingSystem: text() })
+export const GetVersion = operation('GetVersion', {}, { VersionNo: text() })
+
+// ---- Account and cards
+
+/** The account's cards as JSON text: under "MemberDetails" an object for one card, an array for several. */
+export const AccountDetails = memberService('AccountDetails', 'myprofile.dtd', 'ACC', { email: email() }, { Response: text() })
+
+/** The text that a card's QR side shows. */
+export const SecurityKey = operation(
+  'SecurityKey',
+  {
+    CardNoParam: text('', { secret: true }),
+    CardNameParam: text(),
+    ExpiryDateParam: text(),
+    SeqNoParam: text(),
+    DateOfBirthParam: text('', { secret: true }),
+    GenderParam: text(),
+    CardTypeParam: text(),
+  },
+  { SecurityKey_Result: text() },
+)
+
+/** Of the cards asked about, those that have redeemed a stamp promotion. */
+export const GetRedeemedCardsByCardnum = operation(
+  'GetRedeemedCardsByCardnum',
+  { Request: record({ Cardnumbers: text(), PromoId: text() }) },
+  {
+    Response: record({
+      ResponseCode: text(),
+      ResponseMessage: text(),
+      ResponseData: list(record({ Cardnumber: text(), Token: text() })),
+    }),
+  },
+)
+
+export const NearlyExpiring = operation('NearlyExpiring', {}, { OutMonth: integer() })
+export const ExpiredForThreeYrs = operation('ExpiredForThreeYrs', {}, { OutParam: integer() })
+
+// ---- Texts and figures that the server holds
+
+export const GetPromptMessages = entityAction(
+  'GetPromptMessages',
+  { Id: integer() },
+  { Record: record({ PromptMessages: PromptMessagesRec }) },
+)
+export const GetGoogleTrackingID = operation('GetGoogleTrackingID', {}, { TrackingID: text() })
+
+export const String_Join = operation('String_Join', { List: list(Text1Record), Separator: text() }, { Text: text() })
+export const Regex_Search = operation(
+  'Regex_Search',
+  { Text: text(), Pattern: text(), IgnoreCase: boolean(), MultiLine: boolean(), SingleLine: boolean() },
+  { Found: boolean(), PatternResult: text(), FirstIndex: integer() },
+)
+
+// ---- On offer, though no screen asks for them
+
+export const Func_CreateUser = operation('Func_CreateUser', { UserRecords: list(UserRecord) }, {})
+export const Get_CSN = operation('Get_CSN', { CardNumber: text() }, { CSN: text() })
+export const Get_UserNotification = operation('Get_UserNotification', {}, { IsEmpty: boolean() })
+export const GetOneSignalAppID = operation('GetOneSignalAppID', {}, { Response: text() })

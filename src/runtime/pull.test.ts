@@ -1,0 +1,43 @@
+import { beforeEach, expect, test } from 'vitest'
+import { type LocalServer, newPhone } from '../../tests/local'
+import { GetAllImages } from '../model/operations/catalogue'
+import { look } from '../store/database'
+import { inOneStep, select, sql } from '../store/sql'
+import { LocalImages } from '../store/tables'
+import { pullRows } from './server'
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+})
+
+const images = () =>
+  pullRows(GetAllImages, { Request: { Token: '' } }, LocalImages, {
+    from: { Id: 'IMAGE_ID', ImageBinary: 'IMAGE_BINARY', Label: 'IMAGE_ID', Title: null },
+    set: { Category: 'all' },
+  })
+
+test('pulled rows can be read before they are stored, and are stored in one step', async () => {
+  const rows = Array.from({ length: 600 }, (_, at) => ({
+    IMAGE_ID: (at + 1) % 600,
+    TITLE: 'no',
+    IMAGE_BINARY: at === 6 ? 'AQI=' : 'not base64!',
+  }))
+  await phone.local('answers', { operation: 'GetAllImages', outputs: { Response: { ResponseData: rows } } })
+  const pulled = await images()
+  expect(await select({ Id: pulled.Id }, sql`FROM ${pulled} WHERE ${pulled.Id} > 597`)).toEqual([{ Id: 598 }, { Id: 599 }])
+  expect(await LocalImages.count()).toBe(0)
+  await inOneStep(pulled.store())
+  expect(await LocalImages.count()).toBe(600)
+  expect(await LocalImages.Get(7)).toMatchObject({ Label: '7', Title: '', Category: 'all', ImageBinary: new Uint8Array([1, 2]) })
+  // The row that came without an id got a number of its own.
+  expect((await LocalImages.Get(600))?.Label).toBe('0')
+  expect(await look('SELECT COUNT(*) FROM temp.sqlite_master')).toEqual([[0]])
+})
+
+test('a failed pull has the name of its failure', async () => {
+  await phone.local('answers', { operation: 'GetAllImages', error: { message: 'Closed.' } })
+  await expect(images()).rejects.toMatchObject({ name: 'ServerError', message: 'Closed.' })
+  phone.offline = true
+  await expect(images()).rejects.toMatchObject({ name: 'CommunicationError' })
+})

@@ -1,0 +1,76 @@
+import type { Database } from '@sqlite.org/sqlite-wasm'
+import type { Field } from '../model/fields'
+import { fieldFromJson } from '../model/json'
+import type { Value } from './engine'
+import { type Answer, type Exchange, exchange, type Outcome } from './exchange'
+import { toColumn } from './values'
+
+/**
+ * Long lists on their way from the server into a table. The database's worker fetches, parses and decodes
+ * them and lays the rows into a table of their own, in portions, so that neither the page nor other screens'
+ * queries wait. The rows can be read there, and are then stored in one step.
+ */
+
+export interface PulledColumn {
+  readonly target: Field
+  /** Field of the server's row that fills the column; without one it holds `value`. */
+  readonly source?: Field & { json: string }
+  readonly value: Value
+}
+
+export interface PullRequest extends Exchange {
+  readonly table: string
+  /** The way to the list in the answer's outputs. */
+  readonly list: readonly string[]
+  readonly columns: readonly PulledColumn[]
+}
+
+export type PullOutcome = { answer: Outcome; staged: string; count: number }
+
+const PORTION = 250
+let lastStaged = 0
+
+function converted(value: unknown, { kind }: Field): unknown {
+  if (kind === 'Text' || kind === 'Email') return typeof value === 'string' ? value : String(value)
+  if (kind === 'Integer' || kind === 'LongInteger') return Math.trunc(Number(value)) || 0
+  if (kind === 'Decimal') return Number(value) || 0
+  return value
+}
+
+function bound(json: Record<string, unknown>, { source, target, value }: PulledColumn): Value {
+  if (!source) return value
+  const found = converted(fieldFromJson(source, json[source.json], source.json), target)
+  return target.key === 'auto' && found === 0 ? null : toColumn(target, found)
+}
+
+/** Takes the list out of the answer, which keeps the rest. */
+function takeList(answer: Answer, way: readonly string[]): Record<string, unknown>[] {
+  let holder = answer.outputs as Record<string, unknown> | undefined
+  for (const step of way.slice(0, -1)) holder = holder?.[step] as Record<string, unknown> | undefined
+  const last = way.at(-1) as string
+  const list = holder?.[last]
+  if (holder) delete holder[last]
+  return Array.isArray(list) ? list : []
+}
+
+/** Runs where the database is. */
+export async function pullInto(db: Database, request: PullRequest): Promise<PullOutcome> {
+  const answer = await exchange(request)
+  if ('failure' in answer || answer.error) return { answer, staged: '', count: 0 }
+  const rows = takeList(answer, request.list)
+  lastStaged += 1
+  const staged = `staged_${lastStaged}`
+  db.exec(`CREATE TEMP TABLE "${staged}" AS SELECT * FROM "${request.table}" WHERE 0`)
+  const insert = `INSERT INTO "${staged}" VALUES (${request.columns.map(() => '?').join(', ')})`
+  for (let at = 0; at < rows.length; at += PORTION) {
+    const statement = db.prepare(insert)
+    try {
+      for (const row of rows.slice(at, at + PORTION)) statement.bind(request.columns.map(column => bound(row, column))).stepReset()
+    } finally {
+      statement.finalize()
+    }
+    // Others may ask the database something now.
+    await new Promise(resolve => setTimeout(resolve, 0))
+  }
+  return { answer, staged, count: rows.length }
+}
