@@ -5,12 +5,13 @@ const components = /node_modules\/(@ionic|ionicons|@stencil)\/.*js$/
 
 /** The measurements have a page of their own beside the app, in a build of their own. */
 const bench = process.env.TAVO_BENCH === 'true'
-const out = bench ? 'dist/bench' : 'dist'
+const out = process.env.OUT ?? (bench ? 'dist/bench' : 'dist')
 
 /** One build makes the app (client) and the local server (server). */
 export default defineConfig({
   plugins: [react()],
   builder: {},
+  define: { PHONE_BUILD: process.env.TAVO_PHONE === 'true' },
   worker: { format: 'es' },
   build: { target: 'es2022', assetsInlineLimit: 0, chunkSizeWarningLimit: 2000 },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },

@@ -1,4 +1,6 @@
 import { createRoot } from 'react-dom/client'
+import { device } from './device/bridge'
+import { meetPhone } from './device/phone'
 import { screens } from './flows/screens'
 import { App, Notice } from './runtime/App'
 import { trace } from './runtime/errors'
@@ -27,6 +29,7 @@ async function start(): Promise<void> {
   sessionStorage.removeItem(TAKE_OVER)
   try {
     await openStore(await workerEngine(how, openElsewhere), tables)
+    await meetPhone()
     await startNavigation(screens, 'OnboardScreen')
     root.render(<App />)
   } catch (error) {
@@ -37,6 +40,6 @@ async function start(): Promise<void> {
   }
 }
 
-if (import.meta.env.VITE_PHONE !== 'true') Object.assign(window, { store: { query: look } })
+if (!PHONE_BUILD) Object.assign(window, { store: { query: look }, device })
 
 void start()

@@ -1,0 +1,43 @@
+import { device } from './bridge'
+
+export interface DeviceDetails {
+  readonly model: string
+  readonly platform: string
+  readonly manufacturer: string
+  readonly uuid: string
+  readonly serial: string
+}
+
+let hardware = { id: '', details: { model: '', platform: '', manufacturer: '', uuid: '', serial: '' } as DeviceDetails, version: '' }
+
+/** Learns to know the phone once, before the first screen, so that the facts below are there at once. */
+export async function meetPhone(): Promise<void> {
+  if (!PHONE_BUILD) return
+  const [{ Device }, { App }] = await Promise.all([import('@capacitor/device'), import('@capacitor/app')])
+  const [{ identifier }, info, { version }] = await Promise.all([Device.getId(), Device.getInfo(), App.getInfo()])
+  // Phones tell an app no serial number any more; the id serves in its place.
+  const details = { model: info.model, platform: info.platform, manufacturer: info.manufacturer, uuid: identifier, serial: identifier }
+  hardware = { id: identifier, details, version }
+}
+
+/** False in a plain browser. */
+export const isDevicePresent = () => PHONE_BUILD || device.present
+
+/** Stays the same from one start of the app to the next. */
+export const hardwareId = () => (PHONE_BUILD ? hardware.id : device.hardwareId)
+
+export function deviceDetails(): DeviceDetails {
+  if (PHONE_BUILD) return hardware.details
+  const { model, platform, manufacturer, hardwareId } = device
+  return { model, platform, manufacturer, uuid: hardwareId, serial: hardwareId }
+}
+
+export const appVersion = () => (PHONE_BUILD ? hardware.version : device.version)
+
+/** A phone, not a tablet. */
+export const isPhone = () => (PHONE_BUILD ? Math.min(screen.width, screen.height) < 600 : device.isPhone)
+
+export async function exitApp(): Promise<void> {
+  if (PHONE_BUILD) await (await import('@capacitor/app')).App.exitApp()
+  else location.replace('about:blank')
+}
