@@ -40,6 +40,24 @@ async function storing() {
   await page.context().close()
 }
 
+async function listing() {
+  const page = await newPage('/bench/index.html')
+  const few = median(await page.evaluate(() => window.measurements.firstPage(100, 21)))
+  const many = median(await page.evaluate(() => window.measurements.firstPage(10_000, 21)))
+  print(`first page of 10,000 coupons (${many.toFixed(1)} ms) against 100 (${few.toFixed(1)} ms)`, many / few, 1.5, '×')
+  await page.context().close()
+}
+
+async function pulling() {
+  const catalogue = { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ coupons: 5000 }) }
+  await fetch(`${address}/local/catalogue`, catalogue)
+  const page = await newPage('/bench/index.html')
+  const { longest, coupons, pictures } = await page.evaluate(() => window.measurements.pullCatalogue())
+  if (coupons < 4000 || pictures < 4000) throw new Error(`Only ${coupons} coupons and ${pictures} pictures came.`)
+  print(`longest pause of the page while ${coupons} coupons and their pictures come`, longest, 50, 'ms')
+  await page.context().close()
+}
+
 async function firstLoad() {
   const context = await browser.newContext()
   const page = await context.newPage()
@@ -57,8 +75,35 @@ async function firstLoad() {
   await context.close()
 }
 
+/** From the start of the app until all that Home shows first is drawn. */
+async function returningMember() {
+  const page = await newPage('/')
+  await page.getByRole('button', { name: 'Login' }).click()
+  await page.getByLabel('Email address').fill('ana@example.com')
+  await page.getByRole('textbox', { name: 'Password' }).fill('Orla-2026')
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
+  await page.getByRole('button', { name: 'Skip' }).click()
+  const drawn = () => {
+    const places = [...document.querySelectorAll('main .picture')].filter(place => place.getBoundingClientRect().top < innerHeight)
+    const isDrawn = place => place.firstChild?.complete && place.firstChild.naturalWidth > 0
+    return document.querySelectorAll('main section').length === 3 && places.every(isDrawn) && performance.now()
+  }
+  await page.waitForFunction(drawn)
+  await page.route('**/screenservices/**', route => route.abort())
+  const times = []
+  for (let run = 0; run < 7; run++) {
+    await page.goto(address)
+    times.push(await (await page.waitForFunction(drawn)).jsonValue())
+  }
+  print('a returning member’s Home, filled from the tables, every call failing', median(times), 1000, 'ms')
+  await page.context().close()
+}
+
 try {
   await storing()
+  await returningMember()
+  await listing()
+  await pulling()
   await firstLoad()
 } finally {
   await browser.close()

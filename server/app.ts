@@ -2,12 +2,21 @@ import { Hono } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { catalogueAnswers } from './answers/catalogue'
+import { homeAnswers } from './answers/home'
+import { memberAnswers } from './answers/member'
+import { signInAnswers } from './answers/signin'
+import { textAnswers } from './answers/texts'
+import { verificationAnswers } from './answers/verification'
+import { perkImage } from './catalogue/pictures'
+import { catalogueDesk } from './catalogue/testers'
 import { answerCall, type Body, findAnswer, Refusal, withoutSecrets } from './dispatch'
+import { pushesFor, sendDue } from './members/pushes'
+import { activate } from './members/registration'
 import { outboxPage } from './outbox'
 import { World } from './world'
 
 const COOKIE = 'tavo'
-const find = findAnswer([...catalogueAnswers])
+const find = findAnswer([...catalogueAnswers, ...textAnswers, ...memberAnswers, ...verificationAnswers, ...signInAnswers, ...homeAnswers])
 
 interface Scripted {
   operation: string
@@ -37,8 +46,10 @@ export function createServer(): Hono {
   app.post('/screenservices/RiROZAd2/*', async context => {
     const session = world.session(getCookie(context, COOKIE))
     setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/' })
+    session.userAgent = context.req.header('user-agent') ?? ''
     const path = context.req.path.slice('/screenservices/RiROZAd2/'.length)
     const entry: (typeof requests)[number] = { path, inputs: {} }
+    world.address = new URL(context.req.url).origin
     requests = [...requests.slice(-199), entry]
     try {
       const found = find(path)
@@ -61,10 +72,32 @@ export function createServer(): Hono {
     }
   })
 
+  app.get('/pictures/perks/:id{\\d+\\.svg}', context => {
+    const perk = world.catalogue.perks.get(Number.parseInt(context.req.param('id'), 10))
+    return perk ? context.body(new Uint8Array(perkImage(perk.offer)), 200, { 'content-type': 'image/svg+xml' }) : context.notFound()
+  })
+
+  app.route(
+    '/local/catalogue',
+    catalogueDesk(() => world),
+  )
   app.route(
     '/local/outbox',
-    outboxPage(() => world.outbox),
+    outboxPage(() => {
+      sendDue(world)
+      return world.outbox
+    }),
   )
+  // What the push service would bring to the phone that asks.
+  app.get('/local/pushes', context => {
+    const userId = world.sessions.get(getCookie(context, COOKIE) ?? '')?.userId ?? 0
+    return context.json(pushesFor(world, userId, Number(context.req.query('after')) || 0))
+  })
+  // Where the link in an activation mail leads.
+  app.get('/local/activate/:link', context => {
+    activate(world, context.req.param('link'))
+    return context.redirect('/RiROZAd2/Login')
+  })
   app.get('/local/requests', context => context.json(requests))
   app.post('/local/clock', async context => {
     const { seconds } = await context.req.json<{ seconds: number }>()

@@ -23,7 +23,7 @@ const page = (messages: readonly Message[]) => html`<!doctype html>
       <title>Outbox</title>
       <style>
         body { font: 1rem/1.4 system-ui, sans-serif; max-width: 40rem; margin: 2rem auto; padding: 0 1rem; color: #2a1726; }
-        article { border: 1px solid #eadfe3; border-radius: 0.875rem; padding: 0.75rem 1rem; margin: 0.75rem 0; white-space: pre-line; }
+        article { border: 1px solid #eadfe3; border-radius: 0.875rem; padding: 0.75rem 1rem; margin: 0.75rem 0; white-space: pre-line; overflow-wrap: anywhere; }
         small { color: #6d5a68; }
       </style>
     </head>

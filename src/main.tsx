@@ -1,15 +1,22 @@
+// First, so that what screens say of their own looks wins.
+import './ui/theme.css'
+import './ui/splash.css'
+import { setupIonicReact } from '@ionic/react'
 import { createRoot } from 'react-dom/client'
 import { device } from './device/bridge'
 import { meetPhone } from './device/phone'
 import { screens } from './flows/screens'
 import { App, Notice } from './runtime/App'
-import { trace } from './runtime/errors'
+import { trace, traces } from './runtime/errors'
 import { startNavigation } from './runtime/navigation'
+import { startSession } from './session/lifecycle'
 import { workerEngine } from './store/client'
 import { look } from './store/database'
 import { openStore } from './store/table'
 import { tables } from './store/tables'
-import './ui/theme.css'
+
+// One look on every phone.
+setupIonicReact({ mode: 'md' })
 
 const root = createRoot(document.getElementById('app') as HTMLElement)
 
@@ -24,12 +31,21 @@ function openElsewhere(): void {
   root.render(<Notice title="TAVO is open in another window" text={text} action="Use it here" onAction={takeOver} />)
 }
 
+/** Fills the bar of the start picture, in whole percent. */
+function OnUpgradeProgress(Completed: number, Total: number): void {
+  const bar = document.getElementById('loaded') as HTMLProgressElement
+  bar.value = Math.trunc((Completed * 100) / Total)
+}
+
 async function start(): Promise<void> {
   const how = sessionStorage.getItem(TAKE_OVER) ? 'take over' : 'wait'
   sessionStorage.removeItem(TAKE_OVER)
   try {
     await openStore(await workerEngine(how, openElsewhere), tables)
+    OnUpgradeProgress(1, 3)
     await meetPhone()
+    OnUpgradeProgress(2, 3)
+    startSession()
     await startNavigation(screens, 'OnboardScreen')
     root.render(<App />)
   } catch (error) {
@@ -40,6 +56,6 @@ async function start(): Promise<void> {
   }
 }
 
-if (!PHONE_BUILD) Object.assign(window, { store: { query: look }, device })
+if (!PHONE_BUILD) Object.assign(window, { store: { query: look }, device, traces })
 
 void start()

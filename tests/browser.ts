@@ -1,6 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import { afterAll, beforeAll } from 'vitest'
+import { PASSWORD } from '../server/sample/accounts'
 
 let server: ChildProcess
 let browser: Browser
@@ -9,7 +10,7 @@ let address = ''
 /** Serves the built app on a free port and starts a browser, for the journeys of one file. */
 export function withBrowser(): void {
   beforeAll(async () => {
-    server = spawn(process.execPath, ['dist/server/main.js'], { env: { ...process.env, PORT: '0' } })
+    server = spawn(process.execPath, [`${process.env.OUT ?? 'dist'}/server/main.js`], { env: { ...process.env, PORT: '0' } })
     address = await new Promise((resolve, reject) => {
       server.stdout?.on('data', data => {
         const found = /http:\/\/localhost:\d+/.exec(String(data))
@@ -62,4 +63,18 @@ export async function newPhone(prepare = (_: BrowserContext): Promise<unknown> =
   }
   await phone.visit()
   return phone
+}
+
+/** A phone on which somebody has just opened the sign-in. */
+export async function atLogin(): Promise<Phone> {
+  const phone = await newPhone()
+  await phone.page.getByRole('button', { name: 'Login', exact: true }).click()
+  await phone.page.waitForURL('**/RiROZAd2/Login')
+  return phone
+}
+
+export async function enter({ page }: Phone, email: string, password = PASSWORD): Promise<void> {
+  await page.getByLabel('Email address').fill(email)
+  await page.getByRole('textbox', { name: 'Password' }).fill(password)
+  await page.getByRole('button', { name: 'Login', exact: true }).click()
 }

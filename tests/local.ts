@@ -11,6 +11,17 @@ export interface LocalServer {
   offline: boolean
 }
 
+/** In the simulated page of some tests, requests and answers hide their cookies as in a browser: the server needs them. */
+if (globalThis.document) {
+  globalThis.Response = class extends Response {
+    constructor(body?: BodyInit | null, init?: ResponseInit) {
+      super(body, init)
+      const cookie = new Headers(init?.headers).get('set-cookie')
+      if (cookie) this.headers.set('set-cookie', cookie)
+    }
+  }
+}
+
 /** A new phone with an empty database, and the local server in this very process. */
 export async function newPhone(): Promise<LocalServer> {
   await openStore(await memoryEngine(), tables)
@@ -26,7 +37,9 @@ export async function newPhone(): Promise<LocalServer> {
   }
   globalThis.fetch = async (input, init) => {
     if (phone.offline) throw new TypeError('Failed to fetch')
-    const response = await server.request(String(input), { ...init, headers: { ...(init?.headers as object), cookie } })
+    const request = new Request(new URL(String(input), 'http://localhost'), init)
+    request.headers.set('cookie', cookie)
+    const response = await server.request(request)
     cookie = response.headers.get('set-cookie')?.split(';')[0] ?? cookie
     return response
   }

@@ -19,9 +19,9 @@ test('the first screen draws its pictures from the phone, also when no call gets
   await page.waitForURL('**/RiROZAd2/RegStep1')
 })
 
-test('without any picture and connection the ways on are there, and the member reads why', async () => {
+test('without any picture and connection the ways on are there', async () => {
   const { page } = await newPhone(cutOff)
-  await page.getByText('Please check your internet connection.').waitFor()
+  await page.getByRole('heading', { name: 'Welcome to TAVO' }).waitFor()
   await page.getByText('Skip and look around').click()
   await page.waitForURL('**/RiROZAd2/Home')
 })

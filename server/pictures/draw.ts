@@ -137,7 +137,7 @@ export const write = (
 /** Width in ems, reckoned for the widest of the usual system fonts, so that lettering stays inside the picture on any phone. */
 export const widthOf = (text: string) => {
   let width = 0
-  for (const char of text) width += /[ .,:;!'|iljI]/.test(char) ? 0.4 : /[mwMW%@—]/.test(char) ? 1.05 : /[A-Z&€]/.test(char) ? 0.8 : 0.71
+  for (const char of text) width += /[ .,:;!'|iljI]/.test(char) ? 0.4 : /[mwMW%@—]/.test(char) ? 1.05 : /[A-Z&€₱]/.test(char) ? 0.8 : 0.71
   return width
 }
 

@@ -107,7 +107,8 @@ export const plinth = (x: number, y: number, width: number, height: number, { se
   )
 }
 
-const figures = /(?<![\d.,])(?:\d{1,3}(?:[.,]\d\d?)?\s?[%€]|[€£$]\s?\d{1,3}(?:[.,]\d\d)?(?!\d)|\d\s?\+\s?\d(?!\d)|\d for \d(?!\d))/
+const figures =
+  /(?<![\d.,])(?:\d{1,3}(?:[.,]\d\d?)?\s?[%€]|[₱€£$]\s?\d{1,3}(?:,\d{3})*(?:[.,]\d\d)?(?!,?\d)|\d\s?\+\s?\d(?!\d)|\d for \d(?!\d))/
 
 const figureIn = (title: string) => figures.exec(title)?.[0].replace(/\s?([%€])$/, '\u00a0$1')
 

@@ -8,7 +8,15 @@ const onboarding = [
   ['Collect and enjoy', 'Stamp by stamp and point by point to your next reward.'],
 ] as const
 
-export function sampleImages(): ImageRec[] {
+let images: readonly ImageRec[] | undefined
+
+/** Drawn when first asked for. */
+export const sampleImages = () => {
+  images ??= draw()
+  return images
+}
+
+function draw(): ImageRec[] {
   const all = [
     ...onboarding.map(([TITLE, LABEL], at) => ({ CATEGORY: 'onboarding', TITLE, LABEL, IMAGE_BINARY: onboardingPicture(at) })),
     { CATEGORY: 'logo', TITLE: 'TAVO', LABEL: '', IMAGE_BINARY: logoPicture() },

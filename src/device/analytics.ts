@@ -1,4 +1,4 @@
-/** What the app has reported while developing; the console shows it as `device.reports`. */
+/** What the app reports of its use. */
 export interface Report {
   readonly category?: string
   readonly action?: string
@@ -6,17 +6,20 @@ export interface Report {
   readonly screen?: string
 }
 
+/**
+ * Reports leave the phone only through an analytics plug-in, from the moment its tracker runs. There is none yet:
+ * the last ones are kept here, where a developer can look at them.
+ */
 export const reports: Report[] = []
-let trackingId = ''
+export const tracker = { id: '' }
 
-/** Reports leave the phone only through an analytics plug-in. Without one they are dropped, and nobody minds. */
 function report(entry: Report): void {
-  if (trackingId !== '') reports.push(entry)
+  reports.push(entry)
   if (reports.length > 200) reports.shift()
 }
 
 export function startTracker(id: string): void {
-  trackingId = id
+  tracker.id = id
 }
 export const reportEvent = (category: string, action: string, label: string) => report({ category, action, label })
 export const reportScreen = (screen: string) => report({ screen })

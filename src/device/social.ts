@@ -7,12 +7,9 @@ export interface SocialAccount {
 
 export type SocialNetwork = 'Facebook' | 'Google'
 
-let choose: (network: SocialNetwork) => Promise<SocialAccount | undefined> = async () => undefined
-
-/** Browsers have no such window; the app draws one of its own there. */
-export function offerAccounts(chooser: typeof choose): void {
-  if (!PHONE_BUILD) choose = chooser
+/** Answers nothing when the member cancels, or when the phone has no such service. In a browser, a window of ours stands in. */
+export async function signInWith(network: SocialNetwork): Promise<SocialAccount | undefined> {
+  if (PHONE_BUILD) return undefined
+  const { chooseAccount } = await import('./accounts')
+  return chooseAccount(network)
 }
-
-/** Answers nothing when the member cancels, or when the phone has no such service. */
-export const signInWith = (network: SocialNetwork) => choose(network)

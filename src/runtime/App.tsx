@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { Component, type ReactNode, useEffect } from 'react'
 import { trace } from './errors'
 import { dismissFeedback, isBusy, shownFeedback } from './feedback'
+import { Waiting } from './Layer'
 import { shownScreen } from './navigation'
 import { ScreenContent } from './view'
 
@@ -29,12 +30,7 @@ const FeedbackLine = observer(() => {
   )
 })
 
-const Waiting = observer(() => (
-  <div className="waiting" role="status" hidden={!isBusy()}>
-    <span className="spinner" />
-    <span className="for-readers">Please wait</span>
-  </div>
-))
+const Busy = observer(() => (isBusy() ? <Waiting /> : null))
 
 /** What stands where the app cannot go on by itself. */
 export function Notice({ title, text, action, onAction }: { title: string; text?: string; action: string; onAction: () => void }) {
@@ -63,8 +59,10 @@ class ErrorPage extends Component<{ children: ReactNode }, { failed: boolean }> 
 
 export const App = () => (
   <ErrorPage>
-    <Screen />
+    <div className="screen">
+      <Screen />
+    </div>
     <FeedbackLine />
-    <Waiting />
+    <Busy />
   </ErrorPage>
 )

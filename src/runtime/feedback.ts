@@ -24,16 +24,17 @@ export function dismissFeedback(id = last): void {
   if (state.shown?.id === id) state.shown = undefined
 }
 
-/**
- * Runs an action behind the waiting overlay. A second tap meanwhile does nothing, and the overlay goes on
- * every outcome.
- */
-export async function busy<T>(action: () => Promise<T>): Promise<T | undefined> {
-  if (state.busy > 0) return undefined
+/** Runs an action behind the waiting overlay, which goes on every outcome. */
+export async function waiting<T>(action: () => Promise<T>): Promise<T> {
   state.busy += 1
   try {
     return await action()
   } finally {
     state.busy -= 1
   }
+}
+
+/** The same for what a tap starts: a second tap meanwhile does nothing. */
+export async function busy<T>(action: () => Promise<T>): Promise<T | undefined> {
+  return state.busy > 0 ? undefined : waiting(action)
 }

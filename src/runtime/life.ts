@@ -36,7 +36,7 @@ export class Life {
   readonly part: Living
   /** The part as its view sees it: an error in an action that the view starts goes to the flow's handler. */
   readonly seen: Living
-  readonly stops: (() => void)[] = []
+  private readonly stops: (() => void)[] = []
   readonly queries: Query<unknown>[] = []
   handlers: { [event: string]: ((...args: unknown[]) => unknown) | undefined } = {}
   /** `OnReady` has run to its end. */
@@ -72,6 +72,11 @@ export class Life {
     const query = new Query(empty, read, { ...options }, () => this.left)
     this.queries.push(query as Query<unknown>)
     return query
+  }
+
+  whileHere(stop: () => void): void {
+    if (this.left) stop()
+    else this.stops.push(stop)
   }
 
   /** Errors go from a block to what embeds it, and from the screen to its flow. */

@@ -1,3 +1,4 @@
+import { MemberChanged } from './errors'
 import { live } from './live'
 
 const KEPT = 'tavo.user'
@@ -16,6 +17,14 @@ export const userId = () => state.id
 
 /** Changes with every change of member: whoever remembers it can tell whether the member is still the same. */
 export const memberTurn = () => changes
+
+/** Gives a check that ends the action once somebody else is signed in than now: nothing of one member may reach another. */
+export function onlyForThisMember(): () => void {
+  const turn = changes
+  return () => {
+    if (turn !== changes) throw new MemberChanged()
+  }
+}
 
 /** What to do when the server no longer knows the member's session. */
 export function whenSessionIsLost(action: () => Promise<void>): void {

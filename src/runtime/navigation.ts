@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import type { AnyRecord, Exact, Field } from '../model/fields'
 import { MemberChanged, NotRegistered, sentence, trace } from './errors'
 import { showFeedback } from './feedback'
@@ -41,11 +42,13 @@ const history = globalThis.history as History | undefined
 let screens: { readonly [name: string]: ScreenEntry } = {}
 let first = ''
 /** Where the member has been; inputs stay here, in memory. */
-let places: Place[] = []
+let places: (Place | undefined)[] = []
 let at = 0
 let turn = 0
 /** Since the screen opened, somebody has touched it: what it opens now is a step of theirs. */
 let touched = false
+/** The history goes back for the app itself: there is nothing to show on the way. */
+let rewinding = false
 
 export const shownScreen = () => state.shown
 
@@ -57,7 +60,7 @@ export function addressOf(name: string): string {
 function fromAddress(address: string): Place & { brought: Record<string, string> } {
   const { pathname, searchParams } = new URL(address, 'http://app')
   const name = pathname.startsWith(MODULE) ? pathname.slice(MODULE.length) : pathname.slice(1)
-  return { name: name in screens ? name : first, inputs: {}, brought: Object.fromEntries(searchParams) }
+  return { name: Object.hasOwn(screens, name) ? name : first, inputs: {}, brought: Object.fromEntries(searchParams) }
 }
 
 function readInputs(type: AnyRecord, brought: Record<string, string>): object {
@@ -70,7 +73,23 @@ function readInputs(type: AnyRecord, brought: Record<string, string>): object {
   return Object.fromEntries(known.map(([name, field]) => [name, read(field, brought[name] as string)]))
 }
 
-type Way = { move: 'push' | 'replace' } | { move: 'to'; at: number }
+/** The new screen takes the place of the last one of that name, and of all that was opened since: no way leads back to them. */
+export interface Opening {
+  insteadOf?: string
+}
+
+type Way = ({ move: 'push' } & Opening) | { move: 'replace' } | { move: 'to'; at: number }
+
+async function rewind(target: number): Promise<void> {
+  if (history && target !== at) {
+    rewinding = true
+    const moved = new Promise(resolve => window.addEventListener('popstate', resolve, { once: true }))
+    history.go(target - at)
+    await moved
+    rewinding = false
+  }
+  at = target
+}
 
 async function show(place: Place & { brought?: Record<string, string> }, way: Way, address = addressOf(place.name)): Promise<void> {
   turn += 1
@@ -92,10 +111,15 @@ async function show(place: Place & { brought?: Record<string, string> }, way: Wa
   if (type.membersOnly && userId() === 0) return unhandled(type.flow, new NotRegistered(), false)
   const inputs = { ...type.inputs(), ...place.inputs, ...readInputs(type.inputs, place.brought ?? {}) }
 
-  const replacing = way.move === 'replace' || (way.move === 'push' && passing)
+  const { insteadOf } = way as Opening
+  const taken = insteadOf ? places.slice(0, at + 1).findLastIndex(earlier => earlier?.name === insteadOf) : -1
+  if (taken >= 0) await rewind(taken)
+  const replacing = taken >= 0 || way.move === 'replace' || (way.move === 'push' && passing)
   if (way.move === 'to') at = way.at
   else if (!replacing) at += 1
-  places = [...places.slice(0, at), { name: place.name, inputs }]
+  // After a reload, the earlier ones are only known to the browser.
+  places = places.slice(0, at)
+  places[at] = { name: place.name, inputs }
   if (way.move !== 'to') history?.[replacing ? 'replaceState' : 'pushState']({ at }, '', address)
 
   state.shown?.life.leave()
@@ -103,19 +127,24 @@ async function show(place: Place & { brought?: Record<string, string> }, way: Wa
   state.shown = { id: mine, life: new Life(type, inputs, (error, left) => unhandled(type.flow, error, left)), draw }
 }
 
-export function openScreen<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}): Promise<void> {
-  return show({ name, inputs }, { move: 'push' })
+export function openScreen<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}, how: Opening = {}): Promise<void> {
+  return show({ name, inputs }, { move: 'push', ...how })
 }
 
-/** Opens what a link or a notification names: one of the app's own screens, or the first one. */
-export function openAddress(address: string): Promise<void> {
-  const place = fromAddress(address)
-  return show(place, { move: 'push' }, addressOf(place.name))
+/**
+ * Opens the screen that a notification names: `/RiROZAd2/Coupons?...`, also behind a scheme of the app's own.
+ * Anybody may have written the address, so whatever is not one of the app's screens is ignored.
+ */
+export async function openAddress(address: string): Promise<void> {
+  const [, path = '', name = ''] = /^(?:[a-zA-Z][a-zA-Z0-9+.-]*:\/)?(\/RiROZAd2\/(\w+)(?:\?.*)?)$/.exec(address) ?? []
+  if (Object.hasOwn(screens, name)) await show(fromAddress(path), { move: 'push' })
 }
 
 /** The earlier screen, with the inputs it had; without one, the first screen. */
 export function goBack(): void {
   if (at === 0) void show({ name: first, inputs: {} }, { move: 'replace' })
+  // Unlike the history, it leaves out the steps that a page in a frame has taken.
+  else if (globalThis.navigation) navigation.back()
   else if (history) history.back()
   else void returnTo(at - 1)
 }
@@ -145,13 +174,19 @@ export async function startNavigation(declared: typeof screens, start: string): 
   screens = declared
   first = start
   at = Number(history?.state?.at ?? 0)
+  // What one member entered is nothing for the next one, nor for a guest.
+  reaction(userId, () => {
+    places = places.map(place => place && { name: place.name, inputs: {} })
+  })
   if (typeof window !== 'undefined') {
     const touch = () => {
       touched = true
     }
     window.addEventListener('pointerdown', touch, true)
     window.addEventListener('keydown', touch, true)
-    window.addEventListener('popstate', event => void returnTo(Number(event.state?.at ?? 0)))
+    window.addEventListener('popstate', event => {
+      if (!rewinding) void returnTo(Number(event.state?.at ?? 0))
+    })
   }
   const address = globalThis.location?.href ?? ''
   const { pathname, search } = new URL(address || MODULE, 'http://app')

@@ -3,9 +3,9 @@ import type { AnyOperation, Inputs, Outputs } from '../model/operation'
 import { UserException } from './errors'
 import { busy, type FeedbackKind, showFeedback } from './feedback'
 import type { Events, Life, Living, PartClass, Raising } from './life'
-import { goBack, openScreen, type ScreenInputs, type ScreenName } from './navigation'
+import { goBack, type Opening, openScreen, type ScreenInputs, type ScreenName } from './navigation'
 import type { Query, QueryOptions } from './query'
-import { callServer } from './server'
+import { type Call, callServer } from './server'
 
 /**
  * Screens and blocks. Each is a plain class: its fields are live, so that a view which reads one is drawn
@@ -29,13 +29,14 @@ export abstract class Part implements Living {
     Object.defineProperty(this, ALIVE, { value: life })
     Object.assign(this, life.given)
     for (const event of Object.keys(life.type.events)) {
-      Object.defineProperty(this, event, { value: async (...args: unknown[]) => life.handlers[event]?.(...args) })
+      Object.defineProperty(this, event, { configurable: true, value: async (...args: unknown[]) => life.handlers[event]?.(...args) })
     }
   }
 
-  /** Calls the server under this screen's or block's own path. */
-  call<O extends AnyOperation>(operation: O, inputs: Inputs<O>): Promise<Outputs<O>> {
-    return callServer(operation, inputs, { place: this[ALIVE].place })
+  /** Calls the server under this screen's or block's own path; shared steps take it along. */
+  get call(): Call {
+    const { place } = this[ALIVE]
+    return (operation, inputs) => callServer(operation, inputs, { place })
   }
 
   /** Rows that are read when the screen opens. */
@@ -50,8 +51,9 @@ export abstract class Part implements Living {
     return this[ALIVE].fetches<Outputs<O>>(operation.outputs() as Outputs<O>, read, options)
   }
 
-  open<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}): void {
-    if (!this[ALIVE].isLeft()) void openScreen(name, inputs)
+  /** Resolves once the other screen is there, so that an action which waits for it cannot be started twice. */
+  async open<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}, how: Opening = {}): Promise<void> {
+    if (!this[ALIVE].isLeft()) await openScreen(name, inputs, how)
   }
 
   back(): void {
@@ -69,7 +71,7 @@ export abstract class Part implements Living {
 
   /** Ends a timer, a listener or a reaction when this screen or block goes. */
   whileHere(stop: () => void): void {
-    this[ALIVE].stops.push(stop)
+    this[ALIVE].whileHere(stop)
   }
 
   fail(message: string): never {

@@ -2,7 +2,7 @@ import type { AnyRecord, Fields, RecordType, Values } from '../model/fields'
 import { runningEngine } from './database'
 import type { Statement } from './engine'
 import type { Exchange, Outcome } from './exchange'
-import { Column, type Columns, type Source } from './sql'
+import { Column, type Columns, inOneStep, type Source } from './sql'
 import type { PulledColumn } from './staging'
 import type { AnyTable } from './table'
 import { toColumn } from './values'
@@ -49,7 +49,8 @@ export async function pull<F extends Fields>(
   const columns = table.row.all.map(([name, target]): PulledColumn => {
     const given = name in set ? null : (from as Record<string, string | null>)[name]
     const source = given === null ? undefined : sources.get(given ?? name)
-    return { target, ...(source && { source: { ...source, json: source.json ?? given ?? name } }), value: toColumn(target, fresh[name]) }
+    const value = target.key === 'auto' && fresh[name] === 0 ? null : toColumn(target, fresh[name])
+    return { target, ...(source && { source: { ...source, json: source.json ?? given ?? name } }), value }
   })
   const engine = await runningEngine()
   const { answer, staged, count } = await engine.pull({ ...request, table: table.table, list: way, columns })
@@ -64,4 +65,13 @@ export async function pull<F extends Fields>(
     discard: () => [drop],
   }
   return { answer, pulled: pulled as unknown as Pulled<F> }
+}
+
+/** Works with pulled rows and lets go of them, also where it fails. */
+export async function withPulled<T>(pulled: { discard(): Statement[] }, work: () => Promise<T>): Promise<T> {
+  try {
+    return await work()
+  } finally {
+    await inOneStep(pulled.discard())
+  }
 }

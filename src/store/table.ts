@@ -17,9 +17,13 @@ interface Read<F extends Fields> {
   limit?: number
 }
 
+/** Indexes by name: the columns or expressions of each, as SQL writes them. */
+type Indexes = { readonly [name: string]: string }
+
 interface Common<F extends Fields> extends Source {
   readonly name: string
   readonly row: RecordType<F>
+  readonly indexes: Indexes
   /** Fields that are not given are written with the record's defaults; the key of the new row comes back. */
   Create(row: Given<F>): Promise<Key<F>>
   /** Replaces the whole row of that key. */
@@ -78,7 +82,7 @@ function columnForm(name: string, field: Field): string {
 const quoted = (names: readonly string[]) => names.map(name => `"${name}"`).join(', ')
 
 /** A table of the phone's database: all its statements follow from its row's declaration. */
-export function table<F extends Fields>(name: string, row: RecordType<F>): Table<F> {
+export function table<F extends Fields>(name: string, row: RecordType<F>, indexes: Indexes = {}): Table<F> {
   const physical = `TAVO_I3S_${name.toUpperCase()}`
   const columns = Object.fromEntries(row.all.map(([column, field]) => [column, new Column(physical, column, field)]))
   const source = { table: physical, row }
@@ -121,6 +125,7 @@ export function table<F extends Fields>(name: string, row: RecordType<F>): Table
   const operations: Common<F> & Partial<Keyed<F>> = {
     name,
     ...source,
+    indexes,
     Create: given => write('INSERT', given) as Promise<Key<F>>,
     CreateOrUpdate: given => write('INSERT OR REPLACE', given) as Promise<Key<F>>,
     CreateOrUpdateAll: async rows => {
@@ -168,7 +173,7 @@ export function table<F extends Fields>(name: string, row: RecordType<F>): Table
   return { ...columns, ...operations } as unknown as Table<F>
 }
 
-/** Opens the store: creates the tables and columns that the database lacks; what is stored stays as it is. */
+/** Opens the store: creates the tables, columns and indexes that the database lacks; what is stored stays as it is. */
 export async function openStore(engine: Engine, tables: readonly AnyTable[]): Promise<void> {
   const [present] = await engine.run([
     {
@@ -188,6 +193,10 @@ export async function openStore(engine: Engine, tables: readonly AnyTable[]): Pr
       .filter(([name, field]) => !field.key && !columns.has(name))
       .map(([name, field]) => `ALTER TABLE "MAIN"."${table}" ADD ${columnForm(name, field)}`)
   })
-  if (missing.length > 0) await engine.run(missing.map(text => ({ sql: text, rows: [[]] })))
+  const indexes = tables.flatMap(({ table, indexes }) =>
+    Object.entries(indexes).map(([name, columns]) => `CREATE INDEX IF NOT EXISTS "MAIN"."${table}_${name}" ON "${table}" (${columns})`),
+  )
+  const wanted = [...missing, ...indexes]
+  if (wanted.length > 0) await engine.run(wanted.map(text => ({ sql: text, rows: [[]] })))
   setEngine(engine)
 }

@@ -17,14 +17,19 @@ export const LocalPerksTransactions = table('LocalPerksTransactions', rows.Local
 export const LocalCouponCategories = table('LocalCouponCategories', rows.LocalCouponCategoriesRec)
 export const LocalPerksUserRedemptions = table('LocalPerksUserRedemptions', rows.LocalPerksUserRedemptionsRec)
 export const LocalLastLoggedInCards = table('LocalLastLoggedInCards', rows.LocalLastLoggedInCardsRec)
-export const LocalPerksRedemptions = table('LocalPerksRedemptions', rows.LocalPerksRedemptionsRec)
-export const LocalPerks = table('LocalPerks', rows.LocalPerksRec)
+export const LocalPerksRedemptions = table('LocalPerksRedemptions', rows.LocalPerksRedemptionsRec, {
+  MOST: '"RedemptionCount", "LastRedemptionDate"',
+})
+export const LocalPerks = table('LocalPerks', rows.LocalPerksRec, { POPULAR: '"IS_POPULAR"' })
 export const LocalCouponBookmark = table('LocalCouponBookmark', rows.LocalCouponBookmarkRec)
 export const LocalRedirect = table('LocalRedirect', rows.LocalRedirectRec)
 export const LocalCouponImages = table('LocalCouponImages', rows.LocalCouponImagesRec)
 export const LocalUserCards = table('LocalUserCards', rows.LocalUserCardsRec)
 export const LocalCouponStoreImages = table('LocalCouponStoreImages', rows.LocalCouponStoreImagesRec)
-export const LocalCoupons = table('LocalCoupons', rows.LocalCouponsRec)
+export const LocalCoupons = table('LocalCoupons', rows.LocalCouponsRec, {
+  // The lists' order: a first page costs the same whatever the size of the catalogue.
+  NEWEST: 'UPPER("COUPON_MAINTYPE"), "DATE_START_SHOWING" DESC, "COUPON_ID"',
+})
 export const LocalUserInfoTempo = table('LocalUserInfoTempo', rows.LocalUserInfoTempoRec)
 export const LocalPerksImages = table('LocalPerksImages', rows.LocalPerksImagesRec)
 export const LocalNearMall = table('LocalNearMall', rows.LocalNearMallRec)

@@ -3,6 +3,7 @@ import { Swiper, SwiperSlide } from 'swiper/react'
 import 'swiper/css'
 import 'swiper/css/pagination'
 import { view } from '../../runtime/view'
+import AndroidBackButton_Press from '../../ui/shell/AndroidBackButton_Press.view'
 import Baseframe_Layout from '../../ui/shell/Baseframe_Layout.view'
 import { Picture } from '../../ui/shell/Picture'
 import { OnboardScreen } from './OnboardScreen'
@@ -10,6 +11,7 @@ import './OnboardScreen.css'
 
 export default view(OnboardScreen, screen => (
   <Baseframe_Layout
+    OnSyncComplete={screen.RefreshLocalStorage}
     bottom={
       <div className="onboard-buttons">
         <button type="button" className="secondary" onClick={screen.OnClickRegistration}>
@@ -18,6 +20,7 @@ export default view(OnboardScreen, screen => (
         <button type="button" className="primary" onClick={screen.OnClickLogin}>
           Login
         </button>
+        <AndroidBackButton_Press IsDefault={false} onBackKeyDown_Event={screen.OnAndroidBack} />
       </div>
     }
   >

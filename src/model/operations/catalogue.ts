@@ -3,8 +3,8 @@
  * commas, and a `LastSyncDate` asks for what has changed since; the null date asks for everything.
  */
 import { ImageRec } from '../content'
-import { boolean, date, dateTime, decimal, integer, list, longInteger, record, text } from '../fields'
-import { contentReply, operation } from '../operation'
+import { boolean, dateTime, decimal, integer, list, longInteger, type Rec, record, text } from '../fields'
+import { contentReply, dataAction, operation } from '../operation'
 import * as content from '../ZaREDA_VOZ_UZA'
 
 // ---- Coupons and offers
@@ -23,7 +23,7 @@ export const GET_ALL_COUPON_INFO = operation(
 
 export const GET_TARGETTED_COUPON_INFO = operation(
   'GET_TARGETTED_COUPON_INFO',
-  { InputParam: record({ Cardnumbers: text(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
+  { InputParam: record({ Cardnumbers: text('', { secret: true }), LastSyncDate: dateTime(), MaxRecords: integer() }) },
   { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
 )
 
@@ -72,7 +72,7 @@ export const GET_ALL_PERKS_INFO = operation(
 
 export const GET_ALL_PERKS_INFO_TARGETTED = operation(
   'GET_ALL_PERKS_INFO_TARGETTED',
-  { CardNumbers: text() },
+  { CardNumbers: text('', { secret: true }) },
   { TargettedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
 )
 
@@ -128,19 +128,46 @@ export const GetPerkSubStatus = operation(
   { Response: record({ Status: boolean(), SubStatus: integer() }) },
 )
 
-/** A redemption made without a connection; the server stores each once, however often it comes. */
-export const PerkRedemptionRec = record({
-  USER_ID: integer(),
+/** Redemptions made without a connection. The server stores each `EXTERNAL_ID` once, however often it comes. */
+export const INSERT_ALL_PERKS_REDEMPTIONS = operation(
+  'INSERT_ALL_PERKS_REDEMPTIONS',
+  { PerksRedemptions: list(content.STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec) },
+  {},
+)
+
+/** The flash deal of the moment. Here `QTY_LEFT` is what its name says. */
+export const LocalPerksIdentifierTextTextTextDateTimeDateTimeIntegerIntegerRecord = record({
   PERKS_ID: longInteger(),
-  MERCHANT_CODE: text(),
-  TRANSACTION_AMOUNT: decimal(),
-  CARD_NUMBER: text(),
-  CARD_STATUS: integer(),
-  CARD_EXPIRATION: date(),
-  DATE_REDEEMED: dateTime(),
+  HEADLINE: text(),
+  IMG_URL: text(),
+  SUB_HEADLINE: text(),
+  DATE_END: dateTime(),
+  SERVER_DATE: dateTime(),
+  QTY_LEFT: integer(),
+  TYPE: integer(), // one of Const_FlashDealTypes
+})
+export type LocalPerksIdentifierTextTextTextDateTimeDateTimeIntegerIntegerRecord = Rec<
+  typeof LocalPerksIdentifierTextTextTextDateTimeDateTimeIntegerIntegerRecord
+>
+
+export const GetFlashDeal = dataAction('MainFlow/FlashDealBlock', 'GetFlashDeal', {
+  ActiveFlashDeal: LocalPerksIdentifierTextTextTextDateTimeDateTimeIntegerIntegerRecord,
+  Success: boolean(),
 })
 
-export const INSERT_ALL_PERKS_REDEMPTIONS = operation('INSERT_ALL_PERKS_REDEMPTIONS', { PerksRedemptions: list(PerkRedemptionRec) }, {})
+// ---- Near the phone
+
+const position = { Latitude: decimal(), Longtitude: decimal() }
+
+/** Coupons and offers that can be used near a position, the nearest first. */
+export const GET_NEAR_COUPON_IDS = operation('GET_NEAR_COUPON_IDS', position, { NearCouponsIdList: list(content.ConsolidatedCouponsRec) })
+
+/** A mall branch and how far away it is, in kilometres; no code where none is near. */
+export const MallBranchNameRec = record({ BranchCode: text(), BranchDistance: decimal() })
+export type MallBranchNameRec = Rec<typeof MallBranchNameRec>
+
+export const GetNearMallBrnchId = operation('GetNearMallBrnchId', position, { NearestBranch: MallBranchNameRec })
+export const GetNearestBranchName = operation('GetNearestBranchName', { GetNearestMallBranch: MallBranchNameRec }, { Response: text() })
 
 // ---- Pictures and time
 

@@ -2,7 +2,7 @@
 import { PromptMessagesRec } from '../content'
 import { boolean, email, integer, list, record, text } from '../fields'
 import { AccountDetailAPIRec } from '../memberService'
-import { entityAction, memberService, operation } from '../operation'
+import { dataAction, entityAction, memberService, operation } from '../operation'
 import { Text1Record, UserRecord } from '../state'
 
 // ---- Session and device
@@ -56,7 +56,7 @@ export const SecurityKey = operation(
 /** Of the cards asked about, those that have redeemed a stamp promotion. */
 export const GetRedeemedCardsByCardnum = operation(
   'GetRedeemedCardsByCardnum',
-  { Request: record({ Cardnumbers: text(), PromoId: text() }) },
+  { Request: record({ Cardnumbers: text('', { secret: true }), PromoId: text() }) },
   {
     Response: record({
       ResponseCode: text(),
@@ -85,9 +85,12 @@ export const Regex_Search = operation(
   { Found: boolean(), PatternResult: text(), FirstIndex: integer() },
 )
 
+/** The three paragraphs of the article on personal data. */
+export const ArticleVIITexts = dataAction('Common/ArticleVII', 'GetDataAction', { Out1: text(), Out2: text(), Out3: text() })
+
 // ---- On offer, though no screen asks for them
 
 export const Func_CreateUser = operation('Func_CreateUser', { UserRecords: list(UserRecord) }, {})
-export const Get_CSN = operation('Get_CSN', { CardNumber: text() }, { CSN: text() })
+export const Get_CSN = operation('Get_CSN', { CardNumber: text('', { secret: true }) }, { CSN: text() })
 export const Get_UserNotification = operation('Get_UserNotification', {}, { IsEmpty: boolean() })
 export const GetOneSignalAppID = operation('GetOneSignalAppID', {}, { Response: text() })

@@ -1,0 +1,47 @@
+import { randomInt } from 'node:crypto'
+import type { World } from '../world'
+import type { Account } from './members'
+
+/** A link to choose a new password. Its id cannot be guessed: whoever has it has read the mail. */
+export interface Link {
+  readonly id: number
+  readonly account: Account
+  readonly at: string
+}
+
+/** What the server puts in for the tags of mails that the app composes. */
+const tags: Readonly<Record<string, string>> = {
+  TAVOINQUIRY1: '555-0142 or 555-0187 (Metro Manila)',
+  TAVOINQUIRY2: '1-800-10-555-0142 or 1-800-8-555-0187 (outside Metro Manila)',
+  TAVOINQUIRY3: '0900-555-0111 (Globe), 0900-555-0122 (Smart) or 0900-555-0133 (Sun)',
+  REPLACEMENTFEE: 'PHP 100',
+}
+
+/** Markup as a person reads it. */
+export function readable(markup: string): string {
+  return markup
+    .replace(/<#(\w+)#>/g, (tag, name) => tags[name] ?? tag)
+    .replace(/<br\s*\/?>/g, '\n')
+    .replace(/<li>/g, '• ')
+    .replace(/<\/li>/g, '\n')
+    .replace(/<\/?\w[^>]*>/g, '')
+    .replace(/&lt;/g, '<')
+    .replace(/&gt;/g, '>')
+    .replace(/&amp;/g, '&')
+    .trim()
+}
+
+type Reader = Pick<Account, 'email' | 'firstName'>
+
+/** Mails go to the account's own address, whatever the app names. */
+export function mail(world: World, { email, firstName }: Reader, subject: string, text: string, link?: string): void {
+  world.send({ kind: 'mail', to: email, subject, text: `Hello ${firstName},\n\n${text}\n\nYour TAVO team`, link })
+}
+
+export function mailPasswordLink(world: World, account: Account): void {
+  const id = randomInt(2 ** 48 - 1)
+  world.members.links.push({ id, account, at: world.now() })
+  const inputs = new URLSearchParams({ EmailAddress: account.email, EmailNotifID: String(id), Type: 'FPW' })
+  const text = 'You have asked for a new password. Please open this link to choose one. If it was not you, you need not do anything.'
+  mail(world, account, 'Password Reset Link', text, `/RiROZAd2/ResetPassword?${inputs}`)
+}

@@ -1,0 +1,313 @@
+import { beforeEach, expect, test } from 'vitest'
+import { fromJson, toJson } from '../../src/model/json'
+import { MemberDetailsItemRec } from '../../src/model/memberService'
+import type { AnyOperation, Inputs, Outputs } from '../../src/model/operation'
+import { Func_GetSiteProperties, SendPushNotificationToUserId } from '../../src/model/operations/home'
+import * as member from '../../src/model/operations/member'
+import * as signin from '../../src/model/operations/signin'
+import * as verification from '../../src/model/operations/verification'
+import { createServer } from '../app'
+import type { Message } from '../outbox'
+import { ANSWER, accounts, freeCards, PASSWORD } from '../sample/accounts'
+
+let server: ReturnType<typeof createServer>
+beforeEach(() => {
+  server = createServer()
+})
+
+/** An app somewhere, with a session of its own. */
+function newApp() {
+  let cookie = ''
+  const ask = async (path: string, body?: object) => {
+    const response = await server.request(path, { method: body ? 'POST' : 'GET', headers: { cookie }, body: body && JSON.stringify(body) })
+    cookie = response.headers.get('set-cookie')?.split(';')[0] ?? cookie
+    return response
+  }
+  const call = async <O extends AnyOperation>({ kind, name, place, version, ...operation }: O, given: Inputs<O>): Promise<Outputs<O>> => {
+    const inputs = { ...operation.fixed, ...toJson(operation.inputs, given) }
+    const response = await ask(`/screenservices/RiROZAd2/${place && `${place}/`}${kind}${name}`, { version, inputs })
+    const { outputs, error } = await response.json()
+    if (error) throw Object.assign(new Error(error.message), { name: error.name })
+    return fromJson(operation.outputs, outputs) as Outputs<O>
+  }
+  return Object.assign(call, { ask })
+}
+type App = ReturnType<typeof newApp>
+
+async function signedIn(email: string): Promise<App> {
+  const app = newApp()
+  await app(member.DoLogin, { Email: email, Password: PASSWORD })
+  return app
+}
+
+const outbox = async (): Promise<Message[]> => (await server.request('/local/outbox')).json()
+const passes = (seconds: number) => server.request('/local/clock', { method: 'POST', body: JSON.stringify({ seconds }) })
+
+async function confirm(app: App, mobile: string, cardnum = ''): Promise<void> {
+  await app(verification.OTPGen, { cardnum, mobile })
+  const pincode = (await outbox()).at(-1)?.code ?? ''
+  const { Response } = await app(verification.OTPVal, { cardnum, mobile, pincode })
+  expect(Response.MessageCode).toBe('DOV-0000')
+}
+
+const [ana, ben, carla, dan] = accounts
+const cardOf = (account = ana, at = 0) => account.cards[at]?.number ?? ''
+const processLogin = async (Email: string, Password = PASSWORD, app = newApp()) =>
+  (await app(signin.ProcessLogin, { Email, Password })).Response
+
+async function cardsOf(app: App, email: string) {
+  const { Response } = await app(member.AccountDetails, { email })
+  const { MemberDetails } = JSON.parse(Response)
+  return [MemberDetails].flat().map(card => fromJson(MemberDetailsItemRec, card))
+}
+
+test('each step of a first sign-in is asked for once', async () => {
+  const { email } = carla
+  const app = newApp()
+  const first = await processLogin(email, PASSWORD, app)
+  const question = (qrank: string) => app(signin.SecurityQuestionNew, { email, qrank, qid: qrank, answer: 'Mango' })
+  const steps: [keyof typeof first.FFValidations, () => Promise<unknown>][] = [
+    ['AgreedWithTerms', () => app(signin.MemberConsent, { email, channel: 'Login', tcver: '1' })],
+    ['WithPromoPreference', () => app(signin.SecurityPreferenceCreate, { email, prefinfo: '9;14;' })],
+    [
+      'WithMobileNumber',
+      async () => {
+        await confirm(app, '+639175550199')
+        await app(verification.UpdateMobile, { mobile: '+639175550199', email })
+      },
+    ],
+    ['WithSecuQuestions', async () => [await question('1'), await question('2'), await question('3')]],
+  ]
+  for (const [flag, step] of steps) {
+    expect((await processLogin(email)).FFValidations[flag]).toBe(false)
+    await step()
+    expect((await processLogin(email)).FFValidations[flag]).toBe(true)
+  }
+  expect(first.LoginDetails.SocialMedia).toBe(0)
+  await app(member.DoLogin, { Email: email, Password: PASSWORD })
+  expect((await processLogin(email)).LoginDetails).toMatchObject({ PromoPreference: '9;14;', MobileNumber: '+639175550199' })
+  expect((await processLogin(email)).LoginDetails.SocialMedia).not.toBe(0)
+})
+
+test('an expired password is replaced in both places, by who knows it', async () => {
+  const { email } = dan
+  const newpass = 'Mango-2027'
+  const app = newApp()
+  expect((await processLogin(email, PASSWORD, app)).FFValidations.PasswordExpired).toBe(true)
+  await expect(app(member.DoLogin, { Email: email, Password: PASSWORD })).rejects.toMatchObject({ name: 'PasswordExpired' })
+  const wrong = await app(signin.ValidatePassword, { email, newpass, curpass: 'guess' })
+  expect(wrong.Response.MessageCode).not.toBe('TAVOAPI-0000')
+  await expect(app(signin.LoginChangePassword, { email, newpass })).rejects.toMatchObject({ name: 'NotChecked' })
+  const { UserId } = await app(signin.User_GetIdByUsername, { Username: email })
+  const { Record } = await app(signin.GetUserForUpdate, { Id: UserId })
+  const update = (Password: string) => app(signin.UpdateUser, { Source: { User: { ...Record.User, Password } } })
+  await expect(update('salt.hash')).rejects.toMatchObject({ name: 'NotAllowed' })
+
+  await app(signin.ValidatePassword, { email, newpass, curpass: PASSWORD })
+  await update((await app(signin.EncryptPassword, { Username: email, Password: newpass })).EncryptedPassword)
+  await app(signin.LoginChangePassword, { email, newpass })
+
+  expect((await processLogin(email)).InitialValidationSuccess).toBe(false)
+  expect((await processLogin(email, newpass, app)).FFValidations.PasswordExpired).toBe(false)
+  await app(member.DoLogin, { Email: email, Password: newpass })
+  expect(await cardsOf(app, email)).toHaveLength(1)
+})
+
+test('naming an account or a card gives no right to it, not even after confirming oneself', async () => {
+  const { email } = ben
+  const [card, premium] = [cardOf(ben), cardOf(ben, 1)]
+  const User = { ...signin.GetUserForUpdate.outputs().Record.User, Id: 1002, Username: email, Email: email }
+  const push = { ...SendPushNotificationToUserId.inputs(), UserId: 1002 }
+  const tries: ((app: App) => Promise<unknown>)[] = [
+    app => app(verification.LostCard, { cardnum: card, email }),
+    app => app(verification.LostCard, { cardnum: card, email: ana.email }),
+    app =>
+      app(verification.ActionPointsTransfer, { email, ptsrccardnum: card, ptdestcardnum: cardOf(ana), amounttotrans: '5', encpin: '' }),
+    app => app(verification.ActionAddCard, { cardnum: freeCards[1].number, cardname: 'BEN S CRUZ', email }),
+    app => app(verification.MemberUpdateRealTime, { cardnum: card, fields: 'LandLine', previous: '', new: '1', emailadd: email }),
+    app => app(verification.ChangePasswordAction, { Email: email, Password: 'Mango-2027', Firstname: '' }),
+    app => app(verification.UpdateMobile, { mobile: ana.holder.mobile, email }),
+    app => app(verification.SendEmailFGE, { To: email, From: '', FirstName: '' }),
+    app => app(member.SecurityKey, { ...member.SecurityKey.inputs(), CardNoParam: card }),
+    app => app(signin.LoginChangePassword, { email, newpass: 'Mango-2027' }),
+    app => app(signin.GetUserForUpdate, { Id: 1002 }),
+    app => app(signin.UpdateUser, { Source: { User: { ...User, Password: 'x' } } }),
+    app => app(signin.SecurityQuestionNew, { email, qrank: '1', qid: '1', answer: 'Mango' }),
+    app => app(signin.SocialNetworkLink, { email, sociallink: '1', socialnetemail: 'me@example.com' }),
+    app => app(signin.DeviceSession, { Email: email, DeviceID: 'mine' }),
+    app => app(signin.DoSocialLogin, { Email: email }),
+  ]
+  const himself = await signedIn(email)
+  const before = await cardsOf(himself, email)
+  for (const app of [newApp(), await signedIn(ana.email)]) {
+    for (const attempt of tries) {
+      await confirm(app, ana.holder.mobile)
+      await expect(attempt(app), String(attempt)).rejects.toMatchObject({ name: expect.stringMatching(/^Not/) })
+    }
+    expect(await cardsOf(app, email)).toEqual([MemberDetailsItemRec()])
+    expect((await app(verification.MemberData, { cardnum: premium })).Response.MemberDetails.LastName).toBe('')
+    expect((await app(SendPushNotificationToUserId, push)).Success).toBe(false)
+    await app(verification.BlockAccount, { email })
+  }
+  expect(await cardsOf(himself, email)).toEqual(before)
+  expect((await processLogin(email)).InitialValidationSuccess).toBe(true)
+})
+
+test('a confirmation by the member lets one thing happen, and points are neither made nor lost', async () => {
+  const app = await signedIn(ben.email)
+  const [from, to] = [cardOf(ben, 1), cardOf(ben)]
+  const transfer = async (amounttotrans: string, ptsrccardnum = from) =>
+    (await app(verification.ActionPointsTransfer, { email: ben.email, ptsrccardnum, ptdestcardnum: to, amounttotrans, encpin: '' }))
+      .Response
+  await confirm(app, ana.holder.mobile)
+  await expect(transfer('1')).rejects.toMatchObject({ name: 'NotConfirmed' })
+  await confirm(app, '0917 555 0102')
+  expect((await transfer('100.10')).MessageCode).toBe('TAVOAPI-0000')
+  await expect(transfer('100.10')).rejects.toMatchObject({ name: 'NotConfirmed' })
+  const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'PT', remarks: '-' })
+  const answered = () => app(verification.SecurityQuestionAnswers, { email: ben.email, secans: ` ${ANSWER} `, sqid: Response.SQId })
+  for (const [amount, card] of [['5,280.16'], ['-5'], ['0'], ['1e2'], ['10', cardOf(ben, 2)], ['10', cardOf(ben, 3)], ['10', to]]) {
+    await answered()
+    expect((await transfer(amount as string, card)).MessageCode, `${amount} from ${card}`).not.toBe('TAVOAPI-0000')
+  }
+  const balances = (await cardsOf(app, ben.email)).map(({ Balance }) => Balance)
+  expect(balances).toEqual(['712.50', '5,280.15', '84.00', '127.00'])
+})
+
+test('a code works once, for some minutes, and not after many guesses', async () => {
+  const app = newApp()
+  const check = async (pincode: string) =>
+    (await app(verification.OTPVal, { cardnum: 'another', mobile: '9175550101', pincode })).Response.MessageCode
+  const newCode = async () => {
+    await app(verification.OTPGen, { cardnum: cardOf(), mobile: '+63 917 555 0101' })
+    return (await outbox()).at(-1)?.code ?? ''
+  }
+  let code = await newCode()
+  expect([await check('000'), await check(code), await check(code)]).toEqual(['DOV-1011', 'DOV-0000', 'DOV-1011'])
+  code = await newCode()
+  await passes(301)
+  expect(await check(code)).toBe('DOV-1012')
+  code = await newCode()
+  for (let guess = 0; guess < 5; guess++) await check('000')
+  expect(await check(code)).toBe('DOV-1011')
+})
+
+test('wrong passwords and answers block an address for six hours, whether it has an account or not', async () => {
+  const refusals = []
+  for (const email of [ana.email, 'nobody@example.com']) {
+    const messages = []
+    for (let guess = 0; guess < 5; guess++) messages.push((await processLogin(email, 'guess')).Message)
+    refusals.push([...messages, (await processLogin(email)).Message])
+  }
+  expect(refusals[0]).toEqual(refusals[1])
+  expect(refusals[0]?.at(-1)).toContain('blocked')
+  await expect(signedIn(ana.email)).rejects.toThrow('blocked')
+
+  const guest = newApp()
+  const { Response } = await guest(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'FGPW', remarks: '-' })
+  const answer = async (secans: string) =>
+    (await guest(verification.SecurityQuestionAnswers, { email: ben.email, secans, sqid: Response.SQId })).Response.MessageCode
+  for (let guess = 0; guess < 5; guess++) expect(await answer('guess')).toBe('TAVOAPI-2005')
+  expect(await answer(ANSWER)).not.toBe('TAVOAPI-0000')
+
+  await passes(6 * 3600 - 60)
+  expect((await processLogin(ana.email)).InitialValidationSuccess).toBe(false)
+  await passes(120)
+  expect((await processLogin(ana.email)).InitialValidationSuccess).toBe(true)
+  expect(await answer(ANSWER)).toBe('TAVOAPI-0000')
+})
+
+test('one phone holds the session, also after a sign-in that names none', async () => {
+  const EmailAdd = ben.email
+  const holds = async (app: App, DeviceId: string) => (await app(member.DeviceValidation, { DeviceId, EmailAdd })).IsExist
+  const old = newApp()
+  await processLogin(EmailAdd, PASSWORD, old)
+  await old(signin.DeviceSession, { Email: EmailAdd, DeviceID: 'old' })
+  await old(member.DoLogin, { Email: EmailAdd, Password: PASSWORD })
+  expect(await holds(old, 'old')).toBe(true)
+
+  const latest = newApp()
+  const { Response } = await latest(signin.LoginSocialNetwork, { email: ben.google ?? '', socnetlink: '02' })
+  await latest(signin.DoSocialLogin, { Email: Response.LoginDetails.RegEmail })
+  expect([await holds(old, 'old'), await holds(latest, 'new'), await holds(old, 'old'), await holds(latest, 'new')]).toEqual([
+    false,
+    true,
+    false,
+    true,
+  ])
+  expect((await newApp()(member.DeviceValidation, { DeviceId: 'any', EmailAdd: '' })).IsExist).toBe(true)
+})
+
+test('an address is given away only to its owner, by whatever is left of it until then', async () => {
+  const app = newApp()
+  const cardnum = cardOf().replace(/(.{4})(?=.)/g, '$1 ')
+  const forgotten = async () => (await app(verification.ForgotEmail, { cardnum })).Response.MemberDetails
+  const { Email, MobileNo } = await forgotten()
+  expect([Email, MobileNo]).toEqual(['a**@example.com', '+*********101'])
+  await confirm(app, MobileNo, cardnum)
+  expect((await forgotten()).Email).toBe(ana.email)
+  await app(verification.SendEmailFGE, { To: Email, From: '', FirstName: '' })
+  expect((await outbox()).at(-1)).toMatchObject({ kind: 'mail', to: ana.email, text: expect.stringContaining(ana.email) })
+  expect((await forgotten()).Email).toBe(Email)
+})
+
+test('a card registers an account once its holder has confirmed it and opened the link', async () => {
+  const card = freeCards[2]
+  const Email = 'fe@example.com'
+  const app = newApp()
+  const register = (Password: string, MobileNumber = card.holder.mobile) =>
+    app(verification.RegAccount, { ...verification.RegAccount.inputs(), Email, Password, CardNumber: card.number, MobileNumber })
+  await confirm(app, ana.holder.mobile, card.number)
+  await expect(register(PASSWORD)).rejects.toMatchObject({ name: 'NotConfirmed' })
+  await confirm(app, card.holder.mobile, card.number)
+  await expect(register(PASSWORD, '+639175550198')).rejects.toMatchObject({ name: 'NotConfirmed' })
+  await register(PASSWORD)
+  await expect(register('Another-2027')).rejects.toMatchObject({ name: 'NotConfirmed' })
+  expect((await processLogin(Email)).Message).toContain('link')
+  await server.request((await outbox()).at(-1)?.link ?? '')
+  expect((await processLogin(Email)).LoginDetails.CardNumber).toBe(card.number)
+})
+
+test('a reminder reaches its member when it is due', async () => {
+  const [app, another] = [await signedIn(ana.email), await signedIn(ben.email)]
+  const { OutSiteProperties: site } = await app(Func_GetSiteProperties, {})
+  const remind = (Value: string, SendAfter: string) =>
+    app(SendPushNotificationToUserId, {
+      ...SendPushNotificationToUserId.inputs(),
+      OneSignalRestAPIKey: site.RestAPIKey,
+      OneSignalAppId: site.AppID,
+      Message: [{ Lang: 'en', Value }],
+      DeepLink: { Scheme: site.PNotifDeeplinkScheme, Application: 'RiROZAd2', TargetScreen: 'Coupons', Parameters: [] },
+      UserId: 1001,
+      SendAfter,
+    })
+  const pushes = async (by: App, after = 0) => (await by.ask(`/local/pushes?after=${after}`)).json()
+  const { now } = await (await passes(0)).json()
+  await remind('Later', `${Number(now.slice(0, 4)) + 1}${now.slice(4)}`)
+  await remind('Now', now)
+  const [first, ...others] = await pushes(app)
+  expect(first).toMatchObject({ message: 'Now', launchUrl: '/RiROZAd2/Coupons' })
+  expect(others).toEqual([])
+  await passes(367 * 86_400)
+  expect(await pushes(app, first.id)).toMatchObject([{ message: 'Later' }])
+  expect(await pushes(another)).toEqual([])
+})
+
+test('the record of requests holds no secret', async () => {
+  const app = await signedIn(ben.email)
+  await processLogin(ben.email, PASSWORD, newApp())
+  await confirm(app, ben.holder.mobile, cardOf(ben))
+  const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'UC', remarks: cardOf(ben) })
+  await app(verification.SecurityQuestionAnswers, { email: ben.email, secans: ANSWER, sqid: Response.SQId })
+  await app(verification.MemberUpdateRealTime, {
+    cardnum: cardOf(ben),
+    fields: 'LandLine',
+    previous: '',
+    new: '0288880000',
+    emailadd: ben.email,
+  })
+  const record = await (await server.request('/local/requests')).text()
+  const codes = (await outbox()).flatMap(({ code }) => code ?? [])
+  expect(codes).toHaveLength(1)
+  for (const secret of [PASSWORD, ANSWER, cardOf(ben), '0288880000', ...codes]) expect(record).not.toContain(`"${secret}"`)
+})

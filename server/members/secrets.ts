@@ -1,0 +1,46 @@
+import { createCipheriv, createDecipheriv, createHmac, randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+
+/** A password or an answer in the form in which it is kept: salted and hashed. */
+export function stored(text: string): string {
+  const salt = randomBytes(16).toString('base64url')
+  return `${salt}.${scryptSync(text, salt, 32).toString('base64url')}`
+}
+
+export function matches(text: string, kept: string): boolean {
+  const [salt = '', hash = ''] = kept.split('.')
+  return timingSafeEqual(scryptSync(text, salt, 32), Buffer.from(hash, 'base64url'))
+}
+
+/** Answers are typed in a hurry: blanks around them and capitals do not count. */
+export const asAnswer = (text: string) => text.trim().toLowerCase()
+
+export function strengthOf(password: string): '' | 'weak' | 'normal' | 'strong' {
+  if (password === '') return ''
+  const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/].filter(kind => kind.test(password)).length
+  if (password.length < 8 || kinds < 2) return 'weak'
+  return kinds > 2 ? 'strong' : 'normal'
+}
+
+// ---- Texts that only this server reads
+
+const key = randomBytes(32)
+const METHOD = 'aes-256-gcm'
+
+export function seal(text: string): string {
+  const start = randomBytes(12)
+  const cipher = createCipheriv(METHOD, key, start)
+  return Buffer.concat([start, cipher.update(text, 'utf8'), cipher.final(), cipher.getAuthTag()]).toString('base64url')
+}
+
+/** Text that was never sealed comes back as it is. */
+export function unseal(text: string): string {
+  const bytes = Buffer.from(text, 'base64url')
+  try {
+    const cipher = createDecipheriv(METHOD, key, bytes.subarray(0, 12)).setAuthTag(bytes.subarray(-16))
+    return cipher.update(bytes.subarray(12, -16), undefined, 'utf8') + cipher.final('utf8')
+  } catch {
+    return text
+  }
+}
+
+export const signature = (text: string) => createHmac('sha256', key).update(text).digest('base64url')

@@ -1,0 +1,39 @@
+import { isPremium } from '../../core/cards'
+import { date, text } from '../../model/fields'
+import { all, type Column, computed, select, sql } from '../../store/sql'
+import { LocalCoupons } from '../../store/tables'
+import { type CouponList, sorted } from './lists'
+
+/** The short lists of the home screen, by the categories that the member prefers. */
+
+const { COUPON_ID, COUPON_MAINTYPE, TITLE, CATEGORY, DATE_START, DATE_END, DISPLAY_ON_PFY, DISPLAY_ON_FEATURED } = LocalCoupons
+
+const ROWS = 5
+
+/** The categories that count, out of a text like "5;2;": the first five. Without any, all do. */
+export const Func_SplitCategoryIds = (CategoryIds: string) => CategoryIds.split(';').filter(Boolean).slice(0, 5)
+
+function shortList(CategoryIds: string, list: CouponList, flag?: Column<boolean>) {
+  const categories = Func_SplitCategoryIds(CategoryIds)
+  const also = all(flag && sql`${flag} = 1`, categories.length > 0 && sql`${CATEGORY} IN ${categories}`)
+  const row = {
+    COUPON_ID: computed(text(), sql`${COUPON_ID}`),
+    COUPON_MAINTYPE,
+    TITLE,
+    DATE_END: computed(date(), sql`${DATE_END}`),
+    DATE_START: computed(date(), sql`${DATE_START}`),
+  }
+  return select(row, sorted({ ...list, also }), ROWS)
+}
+
+/** Premium members can be offered anything. */
+export async function GetLocalPicksForYou(CategoryIds: string) {
+  const families = ['IsOrlaRetailStore', 'IsShowApp', 'IsInsideOffer', 'IsOutsideOffer'] as const
+  return shortList(CategoryIds, (await isPremium()) ? {} : { families }, DISPLAY_ON_PFY)
+}
+
+export const GetLocalLatestOffers = async (CategoryIds: string) =>
+  shortList(CategoryIds, { families: ['IsInsideOffer', 'IsOutsideOffer'], premium: await isPremium() })
+
+export const GetLocalFeaturedCoupons = async (CategoryIds: string) =>
+  shortList(CategoryIds, { families: ['IsOrlaRetailStore', 'IsShowApp'], premium: await isPremium() }, DISPLAY_ON_FEATURED)

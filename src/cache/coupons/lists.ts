@@ -1,0 +1,128 @@
+import { type CouponMainTypeRec, CouponRec, type TextLongIntegerRecord } from '../../model/content'
+import { boolean } from '../../model/fields'
+import type { ConsolidatedCouponsRec } from '../../model/ZaREDA_VOZ_UZA'
+import { now } from '../../runtime/clock'
+import { userId } from '../../runtime/member'
+import { all, type Columns, computed, count, type Sql, same, select, sql } from '../../store/sql'
+import { LocalCouponBanners, LocalCouponBookmark, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '../../store/tables'
+
+/** One list of coupons or offers: its rows, their number, its brands and the place of a coupon all follow from this. */
+export interface CouponList {
+  /** The families that it shows; without any it shows every kind there is. */
+  readonly families?: readonly (keyof CouponMainTypeRec)[]
+  /** Premium members see more of each family. Who has saved something sees it in any case. */
+  readonly premium?: boolean
+  /** Only what the member has saved. */
+  readonly saved?: boolean
+  /** Only what can be used near the phone, in the server's order. */
+  readonly near?: readonly ConsolidatedCouponsRec[]
+  readonly search?: string
+  /** 0 and nothing at all both stand for every category, and for every brand. */
+  readonly category?: number
+  readonly brand?: number
+  /** Any other condition on `LocalCoupons`. */
+  readonly also?: Sql
+}
+
+const MAIN_TYPES: { readonly [F in keyof CouponMainTypeRec]: { everybody: string; premium?: string } } = {
+  IsOrlaRetailStore: { everybody: 'ORLARETAILSTORE' },
+  IsShowApp: { everybody: 'SHOWAPP', premium: 'PRESTIGE_SHOWAPP' },
+  IsInsideOffer: { everybody: 'OFFERS_INSIDE', premium: 'PRESTIGE_OFFINSIDE' },
+  IsOutsideOffer: { everybody: 'OFFERS_OUTSIDE', premium: 'PRESTIGE_OFFOUTSIDE' },
+}
+
+// ---- Which coupons, and in which order
+
+const { COUPON_ID, COUPON_MAINTYPE, DATE_START_SHOWING, DATE_END_SHOWING, CATEGORY, BRAND_ID, BRAND_NAME, TITLE, DESCRIPTION } =
+  LocalCoupons
+
+function isSaved(): Sql {
+  const { CouponId, UserId } = LocalCouponBookmark
+  return sql`${COUPON_ID} IN (SELECT ${CouponId} FROM ${LocalCouponBookmark} WHERE ${same(UserId, userId())})`
+}
+
+function isOfFamilies({ families, premium, saved }: CouponList): Sql | undefined {
+  const types = families?.flatMap(family => {
+    const { everybody, premium: more } = MAIN_TYPES[family]
+    return more && (premium || saved) ? [everybody, more] : everybody
+  })
+  return types && sql`UPPER(${COUPON_MAINTYPE}) IN ${types}`
+}
+
+function matches(search: string): Sql {
+  const text = sql`LOWER(${TITLE} || ' ' || ${BRAND_NAME} || ' ' || ${DESCRIPTION})`
+  return sql`INSTR(${text}, LOWER(${search}))`
+}
+
+function rowsOf(list: CouponList): Sql {
+  const { near, saved, search = '', category = 0, brand = 0, also } = list
+  const ids = near && JSON.stringify(near.map(({ COUPON_ID }) => COUPON_ID))
+  // The cross join makes the few ids lead, not the many coupons.
+  const coupons = ids ? sql`JSON_EACH(${ids}) near CROSS JOIN ${LocalCoupons} ON ${COUPON_ID} = near.value` : sql`${LocalCoupons}`
+  const time = now()
+  return sql`FROM ${coupons} WHERE ${all(
+    isOfFamilies(list),
+    sql`${DATE_START_SHOWING} <= ${time} AND ${DATE_END_SHOWING} >= ${time}`,
+    saved && isSaved(),
+    search.trim() !== '' && matches(search.trim()),
+    category !== 0 && same(CATEGORY, String(category)),
+    brand !== 0 && same(BRAND_ID, brand),
+    also,
+  )}`
+}
+
+/** An index of the table has this order. */
+export const newestFirst = sql`${DATE_START_SHOWING} DESC, ${COUPON_ID}`
+
+export const sorted = (list: CouponList) => sql`${rowsOf(list)} ORDER BY ${list.near ? sql`near.key` : newestFirst}`
+
+async function idsOf(list: CouponList, limit = 0): Promise<number[]> {
+  return (await select({ COUPON_ID }, sorted(list), limit)).map(({ COUPON_ID }) => COUPON_ID)
+}
+
+// ---- What screens ask of a list
+
+const columns = { ...LocalCouponImages, ...LocalCouponBanners, ...LocalCouponStoreImages, ...LocalCoupons }
+/** Every field of a card is a column of one of these tables. */
+const card = Object.fromEntries(CouponRec.all.map(([name]) => [name, columns[name as keyof typeof columns]])) as Columns<
+  typeof CouponRec.fields
+>
+
+/** The first rows of a list, with their pictures and bookmarks; without a limit all of them. */
+export async function couponsOf(list: CouponList, limit = 0): Promise<CouponRec[]> {
+  // First which, then all about them: sorting would read the pictures of every coupon there is.
+  const ids = await idsOf(list, limit)
+  const found = await select(
+    { ...card, BOOKMARKED: computed(boolean(), isSaved()) },
+    sql`FROM ${LocalCoupons}
+      LEFT JOIN ${LocalCouponImages} ON ${LocalCouponImages.COUPON_ID} = ${COUPON_ID}
+      LEFT JOIN ${LocalCouponBanners} ON ${LocalCouponBanners.COUPON_ID} = ${COUPON_ID}
+      LEFT JOIN ${LocalCouponStoreImages} ON ${LocalCouponStoreImages.COUPON_ID} = ${COUPON_ID}
+      WHERE ${COUPON_ID} IN ${ids}`,
+  )
+  const coupons = new Map(found.map(coupon => [coupon.COUPON_ID, coupon]))
+  return ids.flatMap(id => coupons.get(id) ?? [])
+}
+
+/** The same coupons with the marks as they are now, for a list that is on the screen already. */
+export async function Func_HandleCouponBookmarked(Coupons: readonly CouponRec[]): Promise<CouponRec[]> {
+  const saved = await LocalCouponBookmark.rows({ where: { UserId: userId() } })
+  const ids = new Set(saved.map(({ CouponId }) => CouponId))
+  return Coupons.map(coupon => ({ ...coupon, BOOKMARKED: ids.has(coupon.COUPON_ID) }))
+}
+
+export const countOf = (list: CouponList) => count(rowsOf(list))
+
+/** The brands among a list's coupons, by name. */
+export function brandsOf(list: CouponList, limit = 0): Promise<TextLongIntegerRecord[]> {
+  const branded = rowsOf({ ...list, also: all(list.also, sql`${BRAND_ID} <> 0`) })
+  return select({ BRAND_ID, BRAND_NAME }, sql`${branded} GROUP BY ${BRAND_ID}, ${BRAND_NAME} ORDER BY ${BRAND_NAME}, ${BRAND_ID}`, limit)
+}
+
+const PAGE = 10
+
+/** Where a coupon stands in a list, -1 when it does not, and how many rows to load so that it is among them. */
+export async function Func_GetSingleCouponInfo(CouponId: number, list: CouponList) {
+  const Index = (await idsOf(list)).indexOf(CouponId)
+  return { Index, MaxRecord: (Math.floor(Index / PAGE) + 1) * PAGE }
+}

@@ -1,0 +1,73 @@
+import { now } from '../../runtime/clock'
+import { all, type Sql, same, select, sql } from '../../store/sql'
+import { LocalPerks, LocalPerksMerchantCodes, LocalPerksRedemptions, LocalPerksSaved, LocalPerksUserRedemptions } from '../../store/tables'
+
+/** What a list of perks shows. Whatever is given narrows it. */
+export interface PerkList {
+  /** Whose redemptions and saved perks count. */
+  readonly member: number
+  readonly isPremium: boolean
+  /** The category's id as a text. */
+  readonly category?: string
+  readonly isRecommended?: boolean
+  /** A mall branch's code: what the merchants there offer. */
+  readonly branch?: string
+  /** What the member has saved, the newest first. */
+  readonly isSaved?: boolean
+  readonly search?: string
+}
+
+const { PERKS_ID, PERKS_TYPE, DATE_START_SHOWING, DATE_END, IS_PRESTIGE, IS_DELETED, IS_POPULAR } = LocalPerks
+const { PerkId, RedemptionCount, LastRedemptionDate } = LocalPerksRedemptions
+const { MERCHANT_ID, BRANCH_CODE } = LocalPerksMerchantCodes
+
+function shown({ isPremium, category, isRecommended, branch, search }: PerkList): Sql {
+  const at = now()
+  const words = `%${search}%`
+  return all(
+    // A flash deal stays in sight after its end.
+    sql`${DATE_START_SHOWING} <= ${at} AND (${DATE_END} >= ${at} OR ${PERKS_TYPE} = 2)`,
+    sql`${IS_DELETED} <> 1`,
+    !isPremium && sql`${IS_PRESTIGE} = 0`,
+    category !== undefined && sql`CAST(${LocalPerks.CATEGORY_ID} AS TEXT) = ${category}`,
+    isRecommended && sql`${LocalPerks.IS_RECOMMENDED} = 1`,
+    branch !== undefined &&
+      sql`${LocalPerks.MERCHANT_ID} IN (SELECT ${MERCHANT_ID} FROM ${LocalPerksMerchantCodes} WHERE ${BRANCH_CODE} = ${branch})`,
+    search
+      ? sql`${LocalPerks.HEADLINE} LIKE ${words} OR ${LocalPerks.SUB_HEADLINE} LIKE ${words} OR ${LocalPerks.MERCHANT_NAME} LIKE ${words}`
+      : undefined,
+  )
+}
+
+/**
+ * The ids of the most redeemed perks, then of those that nobody has redeemed. Each half follows an index, so
+ * that a first page takes no longer where there are thousands.
+ */
+const mostRedeemed = (which: Sql, limit: number) => sql`
+  SELECT * FROM (
+    SELECT ${PERKS_ID} FROM ${LocalPerksRedemptions} CROSS JOIN ${LocalPerks} ON ${PERKS_ID} = ${PerkId} WHERE ${which}
+    ORDER BY ${RedemptionCount} DESC, ${LastRedemptionDate} DESC, ${IS_POPULAR} DESC, ${PERKS_ID} DESC LIMIT ${limit || -1})
+  UNION ALL SELECT * FROM (
+    SELECT ${PERKS_ID} FROM ${LocalPerks} WHERE ${which} AND ${PERKS_ID} NOT IN (SELECT ${PerkId} FROM ${LocalPerksRedemptions})
+    ORDER BY ${IS_POPULAR} DESC, ${PERKS_ID} DESC LIMIT ${limit || -1})
+  LIMIT ${limit || -1}`
+
+/** Perks, each with the member's redemption of today and the place among the saved ones, where there are such. */
+export function perkRows(list: PerkList, limit = 0) {
+  const which = shown(list)
+  const mine = same(LocalPerksSaved.USER_ID, list.member)
+  const page = list.isSaved ? sql`SELECT ${LocalPerksSaved.PERKS_ID} FROM ${LocalPerksSaved} WHERE ${mine}` : mostRedeemed(which, limit)
+  const newestSaved = list.isSaved ? sql`${LocalPerksSaved.SAVED_ID} DESC, ` : sql``
+  return select(
+    { LocalPerks, LocalPerksUserRedemptions, LocalPerksSaved },
+    sql`FROM ${LocalPerks}
+      LEFT JOIN ${LocalPerksRedemptions} ON ${PerkId} = ${PERKS_ID}
+      LEFT JOIN ${LocalPerksUserRedemptions} ON ${LocalPerksUserRedemptions.PERKS_ID} = ${PERKS_ID}
+        AND ${same(LocalPerksUserRedemptions.USER_ID, list.member)}
+      LEFT JOIN ${LocalPerksSaved} ON ${LocalPerksSaved.PERKS_ID} = ${PERKS_ID} AND ${mine}
+      WHERE ${PERKS_ID} IN (${page}) AND ${which}
+      GROUP BY ${PERKS_ID}
+      ORDER BY ${newestSaved}${RedemptionCount} DESC, ${LastRedemptionDate} DESC, ${IS_POPULAR} DESC, ${PERKS_ID} DESC`,
+    limit,
+  )
+}

@@ -1,0 +1,55 @@
+import { NULL_DATE_TIME } from '../../model/fields'
+import { GET_PERKS_IMAGES } from '../../model/operations/catalogue'
+import { handled, sentence } from '../../runtime/errors'
+import { showFeedback } from '../../runtime/feedback'
+import { pullRows } from '../../runtime/server'
+import type { Pulled } from '../../store/pull'
+import { inOneStep, type Sql, select, sql } from '../../store/sql'
+import { LocalPerks, LocalPerksImages } from '../../store/tables'
+import type { PulledPerks } from './catalogue'
+
+type PulledPictures = Pulled<typeof LocalPerksImages.row.fields>
+
+// ---- Which pictures to ask for
+
+const stored = sql`SELECT ${LocalPerksImages.PERKS_IMAGE_ID} FROM ${LocalPerksImages}`
+
+async function imageIds(perks: PulledPerks | typeof LocalPerks, which: Sql): Promise<number[]> {
+  const found = await select({ id: perks.PERKS_IMAGE_ID }, sql`FROM ${perks} WHERE ${which} GROUP BY ${perks.PERKS_IMAGE_ID}`)
+  return found.map(({ id }) => id)
+}
+
+/** Pictures that the phone has of perks that have changed: they may have changed too. */
+export const changedImageIds = (perks: PulledPerks, since = NULL_DATE_TIME) =>
+  imageIds(perks, sql`${perks.DATE_UPDATED} >= ${since} AND ${perks.PERKS_IMAGE_ID} IN (${stored})`)
+
+/** Pictures that the phone lacks, of these perks. */
+export const missingImageIds = (which = sql`1`) =>
+  imageIds(LocalPerks, sql`${which} AND ${LocalPerks.PERKS_IMAGE_ID} > 0 AND ${LocalPerks.PERKS_IMAGE_ID} NOT IN (${stored})`)
+
+// ---- Fetching and storing; a failure is shown, and ends neither caller
+
+export const Func_GetServerPerkImg = (PerkImageIds: string): Promise<PulledPictures | undefined> =>
+  handled(
+    'Perks.Func_GetServerPerkImg',
+    () => pullRows(GET_PERKS_IMAGES, { PerkImageIds }, LocalPerksImages, { from: { PERKS_IMAGE_ID: 'PERK_IMAGE_ID' } }),
+    error => {
+      showFeedback('error', sentence(error))
+      return undefined
+    },
+  )
+
+export const Insert_LocalPerkImg = (PerksImages: PulledPictures): Promise<boolean> =>
+  handled(
+    'Perks.Insert_LocalPerkImg',
+    async () => {
+      // A perk may have left the phone while its picture was on the way.
+      const wanted = sql`SELECT ${LocalPerks.PERKS_IMAGE_ID} FROM ${LocalPerks}`
+      await inOneStep(sql`DELETE FROM ${PerksImages} WHERE ${PerksImages.PERKS_IMAGE_ID} NOT IN (${wanted})`, PerksImages.store())
+      return true
+    },
+    error => {
+      showFeedback('error', sentence(error))
+      return false
+    },
+  )

@@ -1,0 +1,98 @@
+import { beforeEach, describe, expect, test } from 'vitest'
+import { PASSWORD } from '../../server/sample/accounts'
+import { type LocalServer, newPhone } from '../../tests/local'
+import { DoLogin } from '../model/operations/member'
+import { userId } from '../runtime/member'
+import { callServer } from '../runtime/server'
+import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '../store/tables'
+import * as cards from './cards'
+
+const ANA = 'ana@example.com'
+const BEN = 'ben@example.com'
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+})
+
+const signIn = (Email: string) => callServer(DoLogin, { Email, Password: PASSWORD })
+
+describe('the cards on the phone', () => {
+  test('are those of the account, one or several, and of nobody else', async () => {
+    for (const [email, number] of [
+      [BEN, 4],
+      [ANA, 1],
+    ] as const) {
+      await signIn(email)
+      expect(await cards.Vldtn_UserHasExistingLocalInfo()).toBe(false)
+      await cards.UpdateLocalUserCardStorage(email)
+      await cards.UpdateLocalUserCardStorage(email)
+      const stored = await LocalUserCards.rows()
+      expect(stored).toHaveLength(number)
+      for (const card of stored) {
+        expect(card).toMatchObject({ Id: card.CardNumber, Email: email, UserId: userId(), MemberSince: expect.stringMatching(/^20\d\d-/) })
+      }
+      expect(await LocalLastLoggedInCards.rows()).toEqual(stored)
+    }
+  })
+
+  test('stay when the server refuses to tell', async () => {
+    await signIn(ANA)
+    await cards.UpdateLocalUserCardStorage(ANA)
+    await cards.UpdateLocalUserCardStorage(BEN)
+    expect(await LocalUserCards.rows()).toMatchObject([{ Email: ANA }])
+  })
+
+  test('begin with the one that the member has chosen, else with the first by name', async () => {
+    await signIn(BEN)
+    const UserId = userId()
+    await LocalUserCards.CreateOrUpdateAll([
+      { Id: '1', CardNumber: '1', NameOnCard: 'ZOE', UserId },
+      { Id: '2', CardNumber: '2', NameOnCard: 'ADA', UserId },
+      { Id: '3', CardNumber: '3', NameOnCard: 'AAA', UserId: 5 },
+    ])
+    expect(await cards.Func_GetLocConcatCardnums()).toBe('2,1')
+    expect((await cards.primaryCard())?.Id).toBe('2')
+    await LocalUserInfo.Create({ Id: UserId, PrimaryCard: '1' })
+    expect((await cards.primaryCard())?.Id).toBe('1')
+  })
+
+  test.each([
+    ['1', false, false],
+    ['2', true, true],
+    ['PRESTIGE', false, true],
+    ['Vadidevi', false, true],
+  ])('of type %s: premium for lists %s, for reminders %s', async (CardType, lists, reminders) => {
+    await signIn(ANA)
+    await LocalUserCards.Create({ Id: '1', CardType, UserId: userId() })
+    expect([await cards.isPremium(), await cards.isPremiumByAnyName()]).toEqual([lists, reminders])
+  })
+})
+
+test('details of one card are found by its number, however it is written', async () => {
+  await signIn(BEN)
+  expect(await cards.GetCardDetails(BEN, '5888 0001 2026 2021')).toEqual({ CardType: '2', CardFirstname: 'Ben' })
+  expect(await cards.GetCardDetails(BEN, '5888000000000000')).toEqual({ CardType: '', CardFirstname: '' })
+})
+
+test('cards that have redeemed a promotion are told from those that have not', async () => {
+  await signIn(ANA)
+  const mine = ['1', '2', '3'].map(CardNumber => ({ CardNumber }))
+  const ResponseData = [{ Cardnumber: '9' }, { Cardnumber: '2' }]
+  await phone.local('answers', { operation: 'GetRedeemedCardsByCardnum', outputs: { Response: { ResponseData } }, times: 2 })
+  expect(await cards.Func_GetRedeemedCards(mine, '7')).toEqual([mine[1]])
+  expect(await cards.Func_FilterRedeemedCards(mine, '7')).toEqual([mine[0], mine[2]])
+})
+
+test.each([
+  ['5888010020261017', '5888 0100 2026 1017'],
+  ['3712 345678 12345', '3712 345678 12345'],
+  ['371234', '3712 34'],
+  ['', ''],
+])('card number %s reads "%s"', (number, text) => expect(cards.groupedCardNumber(number)).toBe(text))
+
+test.each([
+  ['05/31/2027', '2027-05-31'],
+  ['05-31-2027', '2027-05-31'],
+  ['', '1900-01-01'],
+])('date "%s" on a card is %s', (text, date) => expect(cards.cardDate(text)).toBe(date))

@@ -1,0 +1,105 @@
+import { NULL_DATE } from '../model/fields'
+import { parseOneOrMany } from '../model/json'
+import type { LocalUserCardsRec } from '../model/local'
+import { MemberDetailsItemRec } from '../model/memberService'
+import { AccountDetails, GetRedeemedCardsByCardnum } from '../model/operations/member'
+import { userId } from '../runtime/member'
+import { type Call, callServer } from '../runtime/server'
+import { inOneStep } from '../store/sql'
+import { LocalLastLoggedInCards, LocalUserCards } from '../store/tables'
+import { dropOthers, memberRow } from './member'
+
+// ---- From the server to the phone
+
+/** The account's cards. A refusal has none. */
+export async function accountDetails(call: Call, email: string): Promise<MemberDetailsItemRec[]> {
+  const { Response } = await call(AccountDetails, { email })
+  return parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails').filter(({ CardNumber }) => CardNumber !== '')
+}
+
+/** Adds or replaces the signed-in member's cards, also in the copy that outlives a sign-out. */
+export async function storeCards(cards: readonly MemberDetailsItemRec[], email: string): Promise<void> {
+  if (cards.length === 0) return
+  const UserId = userId()
+  const rows = cards.map(card => ({ ...card, Id: card.CardNumber, Email: email, UserId, MemberSince: cardDate(card.MemberSince) }))
+  await inOneStep(...dropOthers(UserId), LocalUserCards.steps.CreateOrUpdateAll(rows), LocalLastLoggedInCards.steps.CreateOrUpdateAll(rows))
+}
+
+/** Brings the cards on the phone up to date after something has changed them on the server. */
+export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = callServer): Promise<void> {
+  await storeCards(await accountDetails(call, InEmail), InEmail)
+}
+
+/** Tier and first name of one card of an account; both are empty when the account does not have it. */
+export async function GetCardDetails(Email: string, iCardnumber: string) {
+  const cards = await accountDetails(callServer, Email)
+  // Some forms give the number in groups.
+  const wanted = iCardnumber.replaceAll(' ', '')
+  const card = cards.length === 1 ? cards[0] : cards.find(({ CardNumber }) => CardNumber === wanted)
+  return { CardType: card?.CardType ?? '', CardFirstname: card?.FirstName ?? '' }
+}
+
+// ---- The signed-in member's cards
+
+export const memberCards = () => LocalUserCards.rows({ where: { UserId: userId() }, order: 'NameOnCard' })
+
+export async function Vldtn_UserHasExistingLocalInfo(): Promise<boolean> {
+  return (await LocalUserCards.count({ UserId: userId() })) > 0
+}
+
+/** The card that the member has chosen, else the first one. */
+export async function primaryCard(): Promise<LocalUserCardsRec | undefined> {
+  const [cards, member] = await Promise.all([memberCards(), memberRow()])
+  return cards.find(({ CardNumber }) => CardNumber === member?.PrimaryCard) ?? cards[0]
+}
+
+/** Whether the member has a premium card, as lists see it: by the tier's number alone. */
+export async function isPremium(): Promise<boolean> {
+  return (await memberCards()).some(({ CardType }) => CardType === '2')
+}
+
+/** The same as reminders see it: the tier's names count too. */
+export async function isPremiumByAnyName(): Promise<boolean> {
+  return (await memberCards()).some(({ CardType }) => /^(2|prestige|vadidevi)$/i.test(CardType))
+}
+
+// ---- Texts of a card
+
+/** The date in a card's text, which has month, day and year with "-" or "/" between. */
+export function cardDate(text: string): string {
+  const [, month, day, year] = /^(\d\d)[-/](\d\d)[-/](\d{4})/.exec(text) ?? []
+  return year ? `${year}-${month}-${day}` : NULL_DATE
+}
+
+/** The number as members read it: in groups of four, or of 4, 6 and 5 where it begins with 34 or 37. */
+export function groupedCardNumber(CardNumber: string): string {
+  const digits = CardNumber.replaceAll(' ', '')
+  const groups = /^3[47]/.test(digits) ? [digits.slice(0, 4), digits.slice(4, 10), digits.slice(10)] : (digits.match(/.{1,4}/g) ?? [])
+  return groups.join(' ').trim()
+}
+
+// ---- Lists of card numbers
+
+type Card = Pick<LocalUserCardsRec, 'CardNumber'>
+
+export const Func_JoinCardNumbers = (CardnumberList: readonly Card[]) => CardnumberList.map(({ CardNumber }) => CardNumber).join(',')
+
+/** The numbers of all the member's cards. */
+export const Func_GetLocConcatCardnums = async () => Func_JoinCardNumbers(await memberCards())
+
+async function redeemed(UserCards: readonly Card[], PromoId: string): Promise<string[]> {
+  const { Response } = await callServer(GetRedeemedCardsByCardnum, { Request: { Cardnumbers: Func_JoinCardNumbers(UserCards), PromoId } })
+  return Response.ResponseData.map(({ Cardnumber }) => Cardnumber)
+}
+
+/** The cards that have redeemed a stamp promotion, in the server's order. */
+export async function Func_GetRedeemedCards<C extends Card>(UserCards: readonly C[], PromoId: string): Promise<C[]> {
+  const numbers = await redeemed(UserCards, PromoId)
+  return numbers.flatMap(number => UserCards.find(({ CardNumber }) => CardNumber === number) ?? [])
+}
+
+/** The cards that have not. */
+export async function Func_FilterRedeemedCards<C extends Card>(UserCards: readonly C[], PromoId: string): Promise<C[]> {
+  const numbers = await redeemed(UserCards, PromoId)
+  return UserCards.filter(({ CardNumber }) => !numbers.includes(CardNumber))
+}

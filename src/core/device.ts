@@ -1,0 +1,32 @@
+import { deviceDetails, hardwareId, isDevicePresent, isPhone } from '../device/phone'
+import { CurrentOS, StoredDeviceInformation } from '../model/operations/member'
+import { callServer } from '../runtime/server'
+
+/** The id by which the server knows the device that holds a member's session. */
+export function Function_GetDeviceId() {
+  const DeviceId = hardwareId()
+  return { IsSuccess: DeviceId !== '', DeviceId }
+}
+
+export const GetDevice = () => ({ OutDevice: isPhone(), OutDeviceMessage: 'Tablet is not yet supported' })
+
+/** Tells the server about the phone; of a plain browser there is nothing to tell but the member. */
+export async function GetDeviceInformation(InEmail: string): Promise<void> {
+  const { model, platform, manufacturer, uuid, serial } = isDevicePresent()
+    ? deviceDetails()
+    : { model: '', platform: '', manufacturer: '', uuid: '', serial: '' }
+  await callServer(StoredDeviceInformation, {
+    email: InEmail,
+    devmodel: model,
+    devplatform: platform,
+    devmanufac: manufacturer,
+    devid: uuid,
+    devsn: serial,
+  })
+}
+
+/** The platform as mail operations want it: 2 for iOS, 1 for any other. */
+export async function GetDevicePlatform(): Promise<number> {
+  const { OperatingSystem } = await callServer(CurrentOS, {})
+  return OperatingSystem === 'ios' ? 2 : 1
+}

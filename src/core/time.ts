@@ -1,0 +1,19 @@
+import { NULL_DATE_TIME } from '../model/fields'
+import { GetServerDateTime } from '../model/operations/catalogue'
+import { ExpiredForThreeYrs, NearlyExpiring } from '../model/operations/member'
+import { handled } from '../runtime/errors'
+import { callServer } from '../runtime/server'
+
+/** The server's clock, where it can be asked. */
+export const Func_GetServerDateTime = () =>
+  handled(
+    'GlobalFunctions.Func_GetServerDateTime',
+    async () => ({ Success: true, ServerDateTime: (await callServer(GetServerDateTime, {})).DateTime }),
+    () => ({ Success: false, ServerDateTime: NULL_DATE_TIME }),
+  )
+
+/** How many months before its expiry a card can be renewed. */
+export const GetNearlyExpiring = async () => (await callServer(NearlyExpiring, {})).OutMonth
+
+/** The limit for cards that have expired long ago. */
+export const GetExpiredForThreeYrs = async () => (await callServer(ExpiredForThreeYrs, {})).OutParam

@@ -1,0 +1,44 @@
+import { PopupRec } from '../model/state'
+import { GetPromptsMessage } from './prompts'
+
+/** Checks of forms. Each answers its verdict together with the popup that tells the member. */
+
+const WORD = "[a-z0-9!#$%&'*+/=?^_`{|}~-]+"
+const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?'
+const ADDRESS = new RegExp(`^(?:${WORD}(?:\\.${WORD})*|"[^"]+")@(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:${LABEL}\\.)+[a-z]{2,})$`, 'i')
+
+const refusal = (Message: string) => PopupRec({ Hidden: false, Message })
+
+/** A new e-mail address, typed twice. */
+export function CEMAIL_Validation(NewEmail: string, NewEmailConfirm: string) {
+  const refuse = (Message: string) => ({ Popup: refusal(Message), Result: false })
+  if (NewEmail === '' || NewEmailConfirm === '') return refuse('Please fill out the required fields.')
+  if (NewEmail !== NewEmailConfirm) return refuse('The email addresses you entered do not match. Please try again.')
+  if (!ADDRESS.test(NewEmail)) return refuse('Invalid email address.')
+  return { Popup: PopupRec(), Result: true }
+}
+
+/** What follows from the server's answer about a card that is being registered. */
+export async function CARDVER_Validation(RequestCode: string) {
+  const Result = { IsValid: false, Reload: false, ShowCardName: false, ContinueType: 0 }
+  const question = async (prompt: number) =>
+    PopupRec({ Hidden: false, Message: await GetPromptsMessage(prompt), Type: 'confirm', ConfirmText: 'CONTINUE' })
+  switch (RequestCode) {
+    case 'TAVOAPI-2047': // a personalised card
+      return { Popup: await question(2047), Result: { ...Result, Reload: true, ShowCardName: true, ContinueType: 1 } }
+    case 'TAVOAPI-2048': // a temporary card
+      return { Popup: await question(2048), Result: { ...Result, Reload: true, ContinueType: 2 } }
+    case 'TAVOAPI-2039': // a card to be exchanged first
+      return { Popup: refusal(await GetPromptsMessage(2039)), Result }
+    default:
+      return { Popup: PopupRec(), Result: { ...Result, ShowCardName: true } }
+  }
+}
+
+/** Card number and name, before they are sent. */
+export async function REG1_Validation(CardNumberVar: string, ValidCardName: boolean) {
+  const Result = { IsValid: false, ValidCardName: false, ValidCardNumber: false }
+  const given = CardNumberVar !== '' && CardNumberVar !== '0'
+  if (given && ValidCardName) return { Popup: PopupRec(), Result: { ...Result, IsValid: true } }
+  return { Popup: refusal(await GetPromptsMessage(1)), Result: { ...Result, ValidCardNumber: given } }
+}

@@ -1,0 +1,34 @@
+import type { SocialAccount, SocialNetwork } from './social'
+import './accounts.css'
+
+/** The accounts on the simulated phone: those of the sample members, and one that no member has linked. */
+const accounts = ['Ana', 'Ben', 'Carla', 'Dan', 'Eva', 'Nobody'].map(
+  (name): SocialAccount => ({ id: name, name, email: `${name.toLowerCase()}@example.com` }),
+)
+
+function button(text: string, value = ''): HTMLButtonElement {
+  const made = document.createElement('button')
+  made.textContent = text
+  made.value = value
+  return made
+}
+
+/** The window in which a network lets its users choose; Escape and the last button cancel. */
+export function chooseAccount(network: SocialNetwork): Promise<SocialAccount | undefined> {
+  const window = document.createElement('dialog')
+  const form = document.createElement('form')
+  const title = document.createElement('h2')
+  window.className = 'accounts'
+  window.ariaLabel = title.textContent = `Choose a ${network} account`
+  form.method = 'dialog'
+  form.append(title, ...accounts.map(({ email }) => button(email, email)), button('Cancel'))
+  window.append(form)
+  document.body.append(window)
+  window.showModal()
+  return new Promise(resolve => {
+    window.onclose = () => {
+      window.remove()
+      resolve(accounts.find(({ email }) => email === window.returnValue))
+    }
+  })
+}

@@ -1,0 +1,9 @@
+import { text } from '../../model/fields'
+import { Screen } from '../../runtime/part'
+
+/** Shows one page of the web, then goes back. */
+export class TavoWebInApp extends Screen('Common', 'TavoWebInApp', { URL: text() }) {
+  OnCloseInAppBrowser() {
+    this.back()
+  }
+}

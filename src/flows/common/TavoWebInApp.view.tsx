@@ -1,0 +1,10 @@
+import { view } from '../../runtime/view'
+import InAppBrowser from '../../ui/shell/InAppBrowser.view'
+import LayoutBlank from '../../ui/shell/LayoutBlank.view'
+import { TavoWebInApp } from './TavoWebInApp'
+
+export default view(TavoWebInApp, screen => (
+  <LayoutBlank>
+    <InAppBrowser Url={screen.URL} OnExit={screen.OnCloseInAppBrowser} />
+  </LayoutBlank>
+))

@@ -1,0 +1,98 @@
+import { Func_HasAlreadyRedeemed, Func_HasLastLoggedInCache, perksMember } from '../../cache/perks/member'
+import {
+  type LocalPerksIdentifierTextTextTextDateTimeDateTimeIntegerIntegerRecord as Deal,
+  GetFlashDeal,
+} from '../../model/operations/catalogue'
+import { Const_FlashDealTypes, TextTextText3Record } from '../../model/state'
+import { addSeconds, secondsBetween } from '../../runtime/clock'
+import { handled } from '../../runtime/errors'
+import { userId } from '../../runtime/member'
+import { Block } from '../../runtime/part'
+import type { Call } from '../../runtime/server'
+import { every } from '../../runtime/timers'
+import { LocalFlashDealFlag, LocalPerks } from '../../store/tables'
+
+const two = (part: number) => String(part).padStart(2, '0')
+
+/** The deal of the moment, if this is its time: once for each start of the app, and never what the member has had already. */
+async function dealToShow(call: Call): Promise<Deal[]> {
+  const { ActiveFlashDeal: deal, Success } = await call(GetFlashDeal, {})
+  const mayShow =
+    Success &&
+    (await LocalFlashDealFlag.count({ Flag: true })) > 0 &&
+    (await LocalPerks.count({ PERKS_ID: deal.PERKS_ID })) > 0 &&
+    !(await Func_HasAlreadyRedeemed(deal.PERKS_ID, await perksMember()))
+  return mayShow ? [deal] : []
+}
+
+/** Puts the flash deal of the moment before whoever opens the home screen. */
+export class FlashDealBlock extends Block('MainFlow', 'FlashDealBlock', {}, { OnRedeemNotLoggedIn: [] }) {
+  /** An extra: where it cannot be asked for, nobody misses it. */
+  GetFlashDeal = this.query(
+    () =>
+      handled(
+        'FlashDealBlock.GetFlashDeal',
+        () => dealToShow(this.call),
+        () => [],
+      ),
+    { after: (): unknown => this.OnAfterFetchGetFlashDeal() },
+  )
+  isDisplayFlashDeal = false
+  isDisplayTimeout = false
+  CountdownValue = TextTextText3Record({ Hour: '00', Minutes: '00', Seconds: '00' })
+
+  get FlashDeal(): Deal | undefined {
+    return this.GetFlashDeal.value[0]
+  }
+
+  /** Some deals end with their quantity alone. */
+  get hasTimeLeft(): boolean {
+    return !this.isDisplayTimeout && this.FlashDeal?.TYPE !== Const_FlashDealTypes.EventTriggered
+  }
+
+  async OnAfterFetchGetFlashDeal() {
+    if (!this.FlashDeal) return
+    this.isDisplayFlashDeal = true
+    this.StartCountDown(this.FlashDeal.DATE_END, this.FlashDeal.SERVER_DATE)
+    await this.RemoveFlashDealFlag()
+  }
+
+  /** Runs on the server's clock, which each tick moves on by a second: the phone's may be wrong. */
+  StartCountDown(CountDownDateTime: string, CurrentDateTime: string) {
+    let now = CurrentDateTime
+    const tick = () => {
+      const distance = secondsBetween(now, CountDownDateTime)
+      if (distance < 0) return this.DisplayTimeout()
+      this.RenderCountdown(Math.floor(distance / 3600), Math.floor(distance / 60) % 60, distance % 60)
+      now = addSeconds(now, 1)
+    }
+    this.stopCountDown = every(1000, tick, 'myTimer')
+    this.whileHere(this.stopCountDown)
+    tick()
+  }
+  private stopCountDown = () => {}
+
+  RenderCountdown(Hours: number, Minutes: number, Seconds: number) {
+    this.CountdownValue = { Hour: two(Hours), Minutes: two(Minutes), Seconds: two(Seconds) }
+  }
+
+  DisplayTimeout() {
+    this.stopCountDown()
+    this.isDisplayTimeout = true
+  }
+
+  RemoveFlashDealFlag() {
+    return LocalFlashDealFlag.DeleteAll()
+  }
+
+  async OnClickRedeem(PerkID: number) {
+    if (userId() === 0 && !(await Func_HasLastLoggedInCache()).Result) return this.OnRedeemNotLoggedIn()
+    this.isDisplayFlashDeal = false
+    this.open('PerksTransaction', { PerkID })
+  }
+
+  CloseFlashDeal() {
+    this.stopCountDown()
+    this.isDisplayFlashDeal = false
+  }
+}

@@ -1,0 +1,137 @@
+import { countOf } from '../../cache/coupons/lists'
+import { isPremiumByAnyName } from '../../core/cards'
+import { GetCurrentLocation } from '../../core/location'
+import { memberRow } from '../../core/member'
+import { LocalPNotifHomeRec, LocalSitePropertiesRec } from '../../model/local'
+import { GET_NEAR_COUPON_IDS, GetNearestBranchName, GetNearMallBrnchId } from '../../model/operations/catalogue'
+import { Func_GetSiteProperties, SendPushNotificationToUserId } from '../../model/operations/home'
+import { PushNotificationDeeplinkRec } from '../../model/state'
+import type { ConsolidatedCouponsRec } from '../../model/ZaREDA_VOZ_UZA'
+import { addDays, dayOf, now } from '../../runtime/clock'
+import { onlyForThisMember, userId } from '../../runtime/member'
+import type { Call } from '../../runtime/server'
+import { count, same, sql } from '../../store/sql'
+import { LocalCouponBookmark, LocalCoupons, LocalPNotifHome, LocalSiteProperties } from '../../store/tables'
+
+/**
+ * Reminders that the phone has sent to its own member, each once between a sign-in and the next sign-out. The
+ * first failure ends the run: what it has not reached is weighed again when Home opens next.
+ */
+
+/** The main types of coupons; all others are offers. */
+export const COUPON_TYPES: readonly string[] = ['ORLARETAILSTORE', 'SHOWAPP', 'PRESTIGE_SHOWAPP']
+
+/** The kinds of notification that a member has chosen stand in the order of their codes. */
+const WANTS_NEAR = /^01(;02)?;03(;04)?$/
+const WANTS_SAVED = /^01;02(;03)?(;04)?$/
+
+const LATER = 8
+
+interface Near {
+  readonly branch: string
+  readonly coupons: readonly ConsolidatedCouponsRec[]
+}
+
+export async function Func_HomePnotif(ask: Call): Promise<void> {
+  const stopForOthers = onlyForThisMember()
+  const UserId = userId()
+  const call: Call = (operation, inputs) => {
+    stopForOthers()
+    return ask(operation, inputs)
+  }
+  const mark = async (flags: Partial<LocalPNotifHomeRec>) => {
+    stopForOthers()
+    done = { ...done, ...flags }
+    await LocalPNotifHome.CreateOrUpdate(done)
+  }
+
+  await SiteProperties(call)
+  let done = (await LocalPNotifHome.Get(UserId)) ?? LocalPNotifHomeRec({ UserId })
+  const choices = (await memberRow())?.Notification ?? ''
+
+  if (WANTS_NEAR.test(choices) && !(done.NotificationNearMe && done.NotificationOffers)) {
+    const near = await nearPhone(call)
+    if (!done.NotificationNearMe && (await GetNearBranchPnotif(call, near))) await mark({ NotificationNearMe: true })
+    if (!done.NotificationOffers && (await GetOffersPnotif(call, near))) await mark({ NotificationOffers: true })
+  }
+  if (!done.NotifNearlyExpiredSavedCoupo) {
+    const flags = { NotifNearlyExpiredSavedCoupo: true, NotificationNearMe: true, NotificationOffers: true }
+    await mark({ ...flags, Longtitude: 0, Latitude: 0 })
+    if (WANTS_SAVED.test(choices)) await SavedCouponsExpiryPnotif(call)
+  }
+}
+
+/** Notes how to reach the push service. The first values stay, whatever the server says later. */
+async function SiteProperties(call: Call): Promise<void> {
+  const { AppID, RestAPIKey, PNotifDeeplinkScheme } = (await call(Func_GetSiteProperties, {})).OutSiteProperties
+  if ((await LocalSiteProperties.count()) > 0) return
+  await LocalSiteProperties.Create({ APPID: AppID, RESTAPIKEY: RestAPIKey, PNOTIFDEEPLINKSCHEME: PNotifDeeplinkScheme })
+}
+
+/** The mall branch that is nearest to the phone, and what can be used around there. */
+async function nearPhone(call: Call): Promise<Near> {
+  const nowhere = { branch: '', coupons: [] }
+  const { Latitude, Longtitude } = await GetCurrentLocation()
+  // That is where a phone is that does not tell.
+  if (Latitude === 0 && Longtitude === 0) return nowhere
+  const { NearestBranch } = await call(GetNearMallBrnchId, { Latitude, Longtitude })
+  const { Response: branch } = await call(GetNearestBranchName, { GetNearestMallBranch: NearestBranch })
+  if (branch === '') return nowhere
+  return { branch, coupons: (await call(GET_NEAR_COUPON_IDS, { Latitude, Longtitude })).NearCouponsIdList }
+}
+
+// ---- The reminders; each says whether it was sent
+
+async function GetNearBranchPnotif(call: Call, { branch, coupons: near }: Near): Promise<boolean> {
+  const premium = await isPremiumByAnyName()
+  const found = await countOf({ families: ['IsOrlaRetailStore', 'IsShowApp'], premium, near })
+  if (found === 0) return false
+  await send(call, `You have ${found} coupons you can use at ${branch}. Tap here to redeem now.`, 'Coupons')
+  return true
+}
+
+/** Members with a premium card hear of their own offers first, and only then of everybody's. */
+async function GetOffersPnotif(call: Call, { branch, coupons: near }: Near): Promise<boolean> {
+  const premium = await isPremiumByAnyName()
+  if (premium) {
+    const found = await countOf({ also: same(LocalCoupons.COUPON_MAINTYPE, 'PRESTIGE_OFFINSIDE'), near })
+    if (found === 0) return false
+    await send(call, `There are ${found} Orla Vadidevi Exclusive offers available at  ${branch}.. Tap here to check them out.`, 'Offers')
+  }
+  const found = await countOf({ families: ['IsInsideOffer'], near })
+  if (found === 0) return premium
+  const text = `There are ${found} TAVO Exclusive offers available at  ${branch}. Tap here to check them out.`
+  await send(call, text, 'Offers', premium ? 0 : LATER)
+  return true
+}
+
+async function SavedCouponsExpiryPnotif(call: Call): Promise<void> {
+  const { COUPON_ID, COUPON_MAINTYPE, DATE_END } = LocalCoupons
+  const { CouponId, UserId } = LocalCouponBookmark
+  const soon = `${dayOf(addDays(now(), 7))} 00:00:00`
+  const saved = await count(sql`FROM ${LocalCoupons} JOIN ${LocalCouponBookmark} ON ${COUPON_ID} = ${CouponId}
+    WHERE UPPER(${COUPON_MAINTYPE}) IN ${COUPON_TYPES}
+    AND ${DATE_END} <= ${soon} AND ${same(UserId, userId())}`)
+  if (saved > 0) await send(call, `You have saved ${saved} coupons that are about to expire. Tap here to redeem now.`)
+}
+
+/** Without a screen, a tap just opens the app. */
+async function send(call: Call, Value: string, TargetScreen = '', days = LATER): Promise<void> {
+  const site = (await LocalSiteProperties.first({ order: 'APPID' })) ?? LocalSitePropertiesRec()
+  const link = { Scheme: site.PNOTIFDEEPLINKSCHEME, Application: 'RiROZAd2', TargetScreen }
+  await call(SendPushNotificationToUserId, {
+    OneSignalRestAPIKey: site.RESTAPIKEY,
+    OneSignalAppId: site.APPID,
+    Message: [{ Lang: 'en', Value }],
+    Subtitle: [],
+    DeepLink: PushNotificationDeeplinkRec(TargetScreen ? link : {}),
+    BigPicture: '',
+    NotificationActions: [],
+    UserId: userId(),
+    SendAfter: addDays(now(), days),
+    iOSBadgeCount: 0,
+    iOSBadgeType: '',
+    SmallIcon: 'icon',
+    LargeIcon: '',
+  })
+}

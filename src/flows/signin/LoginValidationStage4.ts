@@ -1,0 +1,27 @@
+import { OTPGen } from '../../model/operations/verification'
+import { PopupRec } from '../../model/state'
+import { StageScreen } from './stages'
+
+/** A first mobile number, which the next screen confirms with a code. */
+export class LoginValidationStage4 extends StageScreen('LoginValidationStage4') {
+  readonly MobilePrefix = '+63'
+  Number = ''
+  Popup = PopupRec()
+
+  async OnClickSave() {
+    if (!/^9\d{9}$/.test(this.Number)) {
+      this.Popup = PopupRec({ Hidden: false, Message: 'Please enter a valid mobile number.', MessageType: 0 })
+      return
+    }
+    await this.busy(async () => {
+      const MobileNumber = this.MobilePrefix + this.Number
+      // Whatever the answer: the next screen can ask for another code.
+      await this.call(OTPGen, { cardnum: this.CardNumber, mobile: MobileNumber })
+      await this.open('LoginOTP', { ...this.signIn, MobileNumber })
+    })
+  }
+
+  ClosePopup() {
+    this.Popup = PopupRec()
+  }
+}

@@ -1,0 +1,62 @@
+import { GetDevicePlatform } from '../../core/device'
+import { GetFirstName, GetSecurityQuestionsList, SecurityQuestionNew, SendEmailSQ } from '../../model/operations/signin'
+import { PopupRec } from '../../model/state'
+import { handled } from '../../runtime/errors'
+import { settings } from '../../runtime/settings'
+import { StageScreen } from './stages'
+
+const NONE = { QId: '', answer: '' }
+
+/** Three security questions. */
+export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') {
+  Questions: readonly { readonly QId: string; readonly answer: string }[] = [NONE, NONE, NONE]
+  Popup = PopupRec()
+  GetSecurityQuestionsList = this.data(GetSecurityQuestionsList)
+
+  SetSecurityQuestion(Position: number, QId: string, answer: string) {
+    this.Questions = this.Questions.map((question, at) => (at === Position - 1 ? { QId, answer } : question))
+  }
+
+  private tell(Message: string, MessageType = 0) {
+    this.Popup = PopupRec({ Hidden: false, Message, MessageType })
+  }
+
+  async OnClickSave() {
+    if (this.Questions.some(({ QId, answer }) => QId === '' || answer.trim() === '')) {
+      return this.tell('Please choose three questions and answer each of them.')
+    }
+    await this.busy(() => this.Save())
+  }
+
+  private async Save() {
+    for (const [at, { QId, answer }] of this.Questions.entries()) {
+      const { Response } = await this.call(SecurityQuestionNew, { email: this.Email, qrank: String(at + 1), qid: QId, answer })
+      if (Response.MessageCode !== 'TAVOAPI-0000') return this.tell(Response.MessageText)
+    }
+    void this.SendNotice()
+    this.tell('Your security questions are saved.', 1)
+  }
+
+  /** The questions are saved with or without the mail that says so. */
+  private SendNotice() {
+    const send = async () => {
+      const { Response } = await this.call(GetFirstName, { cardnum: this.CardNumber })
+      const Platform = await GetDevicePlatform()
+      await this.call(SendEmailSQ, {
+        To: this.Email,
+        From: settings.MailSenderAddress,
+        FirstName: Response.FirstName,
+        EmailNotifID: 0,
+        Type: 0,
+        Platform,
+      })
+    }
+    return handled('LoginValidationStage5.SendNotice', send, () => undefined)
+  }
+
+  ClosePopup() {
+    const isSaved = this.Popup.MessageType === 1
+    this.Popup = PopupRec()
+    if (isSaved) return this.busy(() => this.goOn({ WithSecQuestions: true }))
+  }
+}

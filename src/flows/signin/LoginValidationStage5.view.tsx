@@ -1,0 +1,27 @@
+import { view } from '../../runtime/view'
+import { QuestionPickers } from '../../ui/forms/QuestionPickers'
+import { Popup } from '../../ui/shell/Popup'
+import { LoginValidationStage5 } from './LoginValidationStage5'
+import { Fetched, Stage } from './Stage'
+
+export default view(LoginValidationStage5, screen => (
+  <Stage
+    signIn={screen.signIn}
+    title="Security questions"
+    intro={<p>Choose three questions that only you can answer. We ask one of them when we need to know that it is you.</p>}
+    action="Save"
+    disabled={!screen.GetSecurityQuestionsList.fetched}
+    onSubmit={screen.OnClickSave}
+  >
+    <Fetched query={screen.GetSecurityQuestionsList}>
+      <QuestionPickers
+        value={screen.Questions.map(question => ({
+          ...question,
+          questions: screen.GetSecurityQuestionsList.value.SecurityQuestionsList,
+        }))}
+        onChange={screen.SetSecurityQuestion}
+      />
+    </Fetched>
+    <Popup popup={screen.Popup} OnOk={screen.ClosePopup} />
+  </Stage>
+))

@@ -1,0 +1,106 @@
+import { EventTrack } from '../../core/analytics'
+import { Function_GetDeviceId, GetDeviceInformation } from '../../core/device'
+import { LoginFacebook, LoginGoogle } from '../../core/social'
+import { isDevicePresent } from '../../device/phone'
+import { DoLogin } from '../../model/operations/member'
+import { DeviceSession, SocialNetworkLink } from '../../model/operations/signin'
+import { PopupRec } from '../../model/state'
+import { handled, sentence } from '../../runtime/errors'
+import { waiting } from '../../runtime/feedback'
+import { LocalUserInfoTempo } from '../../store/tables'
+import { welcome } from './signedIn'
+import { StageScreen } from './stages'
+
+/** Offers to link a social account where there is none yet, then signs in. */
+export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') {
+  Popup = PopupRec()
+  PopupConfirm = PopupRec()
+  SocialEmail = ''
+  SocialLink = 0
+  /** It has not gone on by itself. */
+  HasStopped = false
+  private isDeviceKnown = false
+
+  override async OnInitialize() {
+    if (!this.isUnderWay()) return
+    EventTrack('Login', 'Successful Login')
+    try {
+      await waiting(() => (this.SocialMedia === 0 ? this.IntroduceDevice() : this.Complete()))
+    } finally {
+      this.HasStopped = true
+    }
+  }
+
+  /** From now on this phone holds the member's session, and no other. */
+  private async IntroduceDevice() {
+    if (isDevicePresent()) await this.call(DeviceSession, { Email: this.Email, DeviceID: Function_GetDeviceId().DeviceId })
+    await GetDeviceInformation(this.Email)
+    this.isDeviceKnown = true
+  }
+
+  private async Complete() {
+    if (!this.isDeviceKnown) await this.IntroduceDevice()
+    const pending = await LocalUserInfoTempo.first({ where: { Email: this.Email }, order: 'Id', descending: true })
+    await this.call(DoLogin, { Email: this.Email, Password: this.Password })
+    await welcome({
+      Email: this.Email,
+      MobileNumber: pending?.MobileNo ?? '',
+      SecuPreference: pending?.SecPreference ?? '',
+      PrimaryCard: pending?.PrimaryCard ?? '',
+      Notification: pending?.Notification ?? '',
+      PromoPreference: pending?.PromoPreference ?? '',
+    })
+  }
+
+  OnClickSkip() {
+    return this.busy(() => this.Complete())
+  }
+
+  async OnClickFB() {
+    await this.Choose('OnClickFB', async () => {
+      const { MessageType, MessageText, GraphAPIUserInformation } = await LoginFacebook()
+      if (MessageType === 0) return this.tell(MessageText)
+      this.ask(1, GraphAPIUserInformation.Email, 'Are you sure you want to link this Facebook account to your account?')
+    })
+  }
+
+  async OnClickGoogle() {
+    await this.Choose('OnClickGoogle', async () => {
+      const { MessageType, MessageText, Gmail } = await LoginGoogle()
+      if (MessageType === 0) return this.tell(MessageText)
+      this.ask(2, Gmail, 'Are you sure you want to link this Gmail account to your account?')
+    })
+  }
+
+  private Choose(name: string, action: () => Promise<void>) {
+    return this.busy(() => handled(`LoginValidationStage6.${name}`, action, error => this.feedback('error', sentence(error))))
+  }
+
+  private tell(Message: string) {
+    this.Popup = PopupRec({ Hidden: false, Message, MessageType: 0 })
+  }
+
+  private ask(SocialLink: number, SocialEmail: string, Message: string) {
+    this.SocialLink = SocialLink
+    this.SocialEmail = SocialEmail
+    this.PopupConfirm = PopupRec({ Hidden: false, Message, MessageType: 0, Type: 'confirm' })
+  }
+
+  async SocialLinking() {
+    this.CloseConfirmPopup()
+    await this.busy(async () => {
+      const link = { email: this.Email, sociallink: String(this.SocialLink), socialnetemail: this.SocialEmail }
+      const { Response } = await this.call(SocialNetworkLink, link)
+      if (Response.MessageCode !== 'TAVOAPI-0000') return this.tell(Response.MessageText)
+      await this.Complete()
+    })
+  }
+
+  CloseConfirmPopup() {
+    this.PopupConfirm = PopupRec()
+  }
+
+  ClosePopup() {
+    this.Popup = PopupRec()
+  }
+}

@@ -1,0 +1,412 @@
+// @vitest-environment happy-dom
+import { act } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Message } from '../../../server/outbox'
+import { ANSWER, accounts, freeCards, PASSWORD } from '../../../server/sample/accounts'
+import { type LocalServer, newPhone } from '../../../tests/local'
+import { UpdateLocalUserCardStorage } from '../../core/cards'
+import { StoreUserInfo } from '../../core/member'
+import { DoLogin } from '../../model/operations/member'
+import { ProcessLogin } from '../../model/operations/signin'
+import { ForgotEmail, OTPGen, SecurityQuestionRandom } from '../../model/operations/verification'
+import { App } from '../../runtime/App'
+import { isBusy, showFeedback } from '../../runtime/feedback'
+import { userId } from '../../runtime/member'
+import { openScreen, type ScreenView, shownScreen, startNavigation } from '../../runtime/navigation'
+import { Screen } from '../../runtime/part'
+import { callServer } from '../../runtime/server'
+import { view } from '../../runtime/view'
+import OTPTemplate from '../../ui/verify/OTPTemplate.view'
+import type { PendingRec } from '../../ui/verify/pending'
+import { startVerification } from '../../ui/verify/start'
+import * as steps from './steps.view'
+
+Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+
+const [ana, ben, carla] = accounts
+const card = ({ cards } = ana, at = 0) => cards[at]?.number ?? ''
+const grouped = (number: string) => number.replace(/(.{4})(?=.)/g, '$1 ')
+
+const NEW_MOBILE = '+639175550199'
+
+let phone: LocalServer
+let root: Root
+
+const SignInStep = view(Screen('MainFlow', 'LoginOTP'), () => (
+  <OTPTemplate
+    ReqType="UM"
+    Email={carla.email}
+    MobileNumber={NEW_MOBILE}
+    VerificationAccepted={() => openScreen('Home', { Confirmed: true } as never)}
+  />
+))
+
+/** Of all screens, only the steps that confirm something are real here. */
+const others = [
+  ...['Home', 'Login', 'CardDetails', 'BlockCard', 'PTScreen', 'UpdateProfile', 'ChangePassword', 'RegStep1', 'RegStep2', 'RegStep3'],
+  ...['OSScreen', 'IPAY88'],
+].map(name => [name, view(Screen('Test', name), () => <p>at {name}</p>)] as const)
+const screens = Object.fromEntries(
+  [...Object.entries({ ...steps, LoginOTP: SignInStep }), ...others].map(([name, draw]) => [
+    name,
+    { load: async () => ({ default: draw as ScreenView }) },
+  ]),
+)
+
+const settled = () =>
+  act(async () => {
+    for (let turn = 0; turn < 10 || isBusy(); turn++) await new Promise(resolve => setTimeout(resolve, 1))
+  })
+const at = () => shownScreen()?.life.type.part
+const button = (name: string) => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name)
+const shown = () => document.body.textContent
+const outbox = () => phone.local<Message[]>('outbox')
+const latestCode = async () => (await outbox()).findLast(({ code }) => code)?.code ?? ''
+
+async function tap(name: string): Promise<void> {
+  await act(async () => button(name)?.click())
+  await settled()
+}
+
+async function answer(text: string): Promise<void> {
+  const field = document.querySelector('.verify input') as HTMLInputElement
+  await act(async () => {
+    field.value = text
+    field.dispatchEvent(new InputEvent('input', { bubbles: true }))
+  })
+  await tap('Confirm')
+}
+
+/** Confirms whatever is asked for until no step is left, and lists the steps and popups on the way. */
+async function confirmAll(): Promise<string[]> {
+  const met: string[] = []
+  while (met.length < 6 && document.querySelector('.verify')) {
+    const text = document.querySelector('.popup p')?.textContent
+    met.push(text ?? at() ?? '')
+    if (text !== undefined) await tap('OK')
+    else await answer(document.querySelector('.verify [type=password]') ? ANSWER : await latestCode())
+  }
+  return met
+}
+
+async function signIn({ email, holder, preference }: typeof ana): Promise<void> {
+  await callServer(DoLogin, { Email: email, Password: PASSWORD })
+  await StoreUserInfo({
+    Email: email,
+    MobileNumber: holder.mobile,
+    SecuPreference: String(preference),
+    PrimaryCard: '',
+    Notification: '',
+    PromoPreference: '',
+  })
+  await UpdateLocalUserCardStorage(email)
+}
+
+const starter = { call: callServer, open: openScreen, feedback: showFeedback }
+const start = async (operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>, by?: 'code' | 'question') => {
+  await act(() => startVerification(starter, operation, by))
+  await settled()
+}
+const open = async (name: keyof typeof steps | 'LoginOTP', inputs: object = {}) => {
+  await act(() => openScreen(name, inputs))
+  await settled()
+}
+
+beforeEach(async () => {
+  document.body.innerHTML = '<div id="app"></div>'
+  history.replaceState(null, '', '/')
+  phone = await newPhone()
+  await startNavigation(screens, 'Home')
+  root = createRoot(document.getElementById('app') as HTMLElement)
+  await act(async () => root.render(<App />))
+})
+afterEach(async () => {
+  await act(async () => root.unmount())
+  vi.useRealTimers()
+})
+
+/** What a guest knows of the account that belongs to a card. */
+async function forgotten(CardNumber = grouped(card())) {
+  const { Response } = await callServer(ForgotEmail, { cardnum: CardNumber })
+  return { CardNumber, EmailAddress: Response.MemberDetails.Email, MobileNumber: Response.MemberDetails.MobileNo }
+}
+
+interface Road {
+  as?: typeof ana
+  begin: () => Promise<unknown>
+  met: string[]
+  end: string
+  inputs?: object
+  /** The last mail holds it. */
+  mail?: string
+}
+
+const lost = { ReqType: 'LC', CardNumber: grouped(card(ben)), Fname: 'Ben & <b>' }
+const transfer = { ReqType: 'PT', CardNumber: grouped(card(ben, 1)), PtDestCardNo: card(ben), PtAmount: '100.50' }
+const removal = { ReqType: 'UC', CardNumber: card() }
+const addition = { ReqType: 'AC', CardNumber: grouped(freeCards[1].number), CardName: 'BEN S CRUZ' }
+const change = { ReqType: 'MPD', CardNumber: card(), MemUpdFields: 'LandLine', MemUpdNewData: '0288880000' }
+const password = { ReqType: 'CP', Password: 'Mango-2027' }
+const recovered = 'Your user account has been successfully recovered.'
+const linkSent = 'To proceed with your request, please click the link sent to your registered email address.'
+const thanks =
+  'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
+const fe = { CardNumber: freeCards[2].number, MobileNumber: freeCards[2].holder.mobile }
+
+const roads: Record<string, Road> = {
+  'a lost card, by code': {
+    as: ben,
+    begin: () => start(lost),
+    met: ['OneTimePassword'],
+    end: 'BlockCard',
+    inputs: { IsSuccess: true, BlockedCardNo: card(ben) },
+    mail: 'Hello, BEN & <B>!',
+  },
+  'a card that cannot be blocked': {
+    as: ben,
+    begin: () => start({ ...lost, CardNumber: card(ben, 3) }, 'question'),
+    met: ['AccountSecurityQuestions'],
+    end: 'BlockCard',
+    inputs: { IsFailed: true, FailedMessage: 'This card is already blocked.' },
+  },
+  'points, by code': {
+    as: ben,
+    begin: () => start(transfer),
+    met: ['PTOTP'],
+    end: 'PTScreen',
+    inputs: { isTransferSuccess: true, isSrcCardNoSuccess: card(ben, 1), isDescCardNoSuccess: card(ben), isAmountSuccess: '100.50' },
+  },
+  'more points than there are, by question': {
+    as: ben,
+    begin: () => start({ ...transfer, PtAmount: '99999' }, 'question'),
+    met: ['PTSecurityQuestions'],
+    end: 'PTScreen',
+    inputs: { PopUpBoolean: true, FailedMessage: 'There are not enough points on the card.', isAmountSuccess: '0' },
+  },
+  'the removal of a card, by question and code': {
+    as: ana,
+    begin: () => start(removal),
+    met: ['AccountSecurityQuestions', 'OneTimePassword'],
+    end: 'CardDetails',
+    inputs: { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: card() },
+  },
+  'another card, by code': {
+    as: ben,
+    begin: () => start(addition),
+    met: ['OneTimePassword'],
+    end: 'UpdateProfile',
+    inputs: { ShowFailed: true, FailedMessage: 'Your card is successfully registered in this account.' },
+    mail: 'Your Orla Vadidevi card',
+  },
+  'personal data, by question': {
+    as: ana,
+    begin: () => start(change),
+    met: ['AccountSecurityQuestions'],
+    end: 'UpdateProfile',
+    inputs: { ShowSuccess: true, NewMobile: ana.holder.mobile },
+  },
+  'personal data that stays as it is, by code': {
+    as: ana,
+    begin: () => start({ ...change, MemUpdFields: 'LastName' }, 'code'),
+    met: ['OneTimePassword'],
+    end: 'UpdateProfile',
+    inputs: { ShowFailed: true, FailedMessage: 'These details can only be changed at a Customer Service Counter.' },
+  },
+  'a new password, by question': {
+    as: ana,
+    begin: () => start(password),
+    met: ['ChangePassSecQuestion'],
+    end: 'ChangePassword',
+    inputs: { Email: ana.email, SuccessChangePass: true },
+    mail: 'If it was not you who changed it',
+  },
+  'a new password, by code': {
+    as: ben,
+    begin: () => start(password),
+    met: ['ChangePassOTP'],
+    end: 'ChangePassword',
+    inputs: { Email: ben.email, SuccessChangePass: true },
+  },
+  'a mobile number while signing in': {
+    begin: async () => {
+      await callServer(ProcessLogin, { Email: carla.email, Password: PASSWORD })
+      await callServer(OTPGen, { cardnum: card(carla), mobile: NEW_MOBILE })
+      await open('LoginOTP')
+    },
+    met: ['LoginOTP', 'You have successfully updated your mobile number.'],
+    end: 'Home',
+    inputs: { Confirmed: true },
+  },
+  'a forgotten address, by code': {
+    begin: async () => open('FCOTP', { Type: 'FGEMAIL', ...(await forgotten()) }),
+    met: ['FCOTP', recovered],
+    end: 'Login',
+    inputs: { FCEmail: ana.email },
+    mail: `You sign in to TAVO with this email address: ${ana.email}`,
+  },
+  'a forgotten address, by question': {
+    begin: async () => {
+      const { EmailAddress, CardNumber } = await forgotten()
+      const { Response } = await callServer(SecurityQuestionRandom, { email: EmailAddress, reqtype: 'FGEMAIL', remarks: '-' })
+      const question = { RandomSecQuestion: Response.RandomQuestion, SecQId: Response.SQId }
+      await open('FCSecurityQuestion', {
+        ReqType: 'FGEMAIL',
+        WithOTP: 'False',
+        RegEmail: EmailAddress,
+        CardNoToBlock: CardNumber,
+        ...question,
+      })
+    },
+    met: ['FCSecurityQuestion', recovered],
+    end: 'Login',
+    inputs: { FCEmail: ana.email },
+  },
+  'a forgotten password': {
+    begin: async () => open('FCOTP', { Type: 'FGPW', ...(await forgotten()) }),
+    met: ['FCOTP', linkSent],
+    end: 'Login',
+    mail: 'You have asked for a new password.',
+  },
+  'the card of a new member': {
+    begin: () => open('RegOTP', { Step: 1, ...fe, NameOnCard: 'FE A NAVARRO', TAVOType: 1 }),
+    met: ['RegOTP'],
+    end: 'RegStep3',
+    inputs: { CardNumberStep1: fe.CardNumber, NameOnCard: 'FE A NAVARRO', TAVOType: 1 },
+  },
+  'the account of a new member': {
+    begin: async () => {
+      await open('RegOTP', { Step: 1, ...fe })
+      await confirmAll()
+      await open('RegOTP', { Step: 2, ...fe, MobileNumber: NEW_MOBILE, Email: 'fe@example.com', Password: PASSWORD })
+    },
+    met: ['RegOTP', thanks],
+    end: 'Login',
+    mail: 'open this link to activate your account',
+  },
+  'an online application': {
+    begin: async () => {
+      await callServer(OTPGen, { cardnum: 'RoRUZE Selling', mobile: NEW_MOBILE })
+      await open('OSOneTimePassword', { InIPayURL: '/pay', InRemarks: 'NEW', InMobile: NEW_MOBILE, InResult: 'RoRUZE Selling' })
+    },
+    met: ['OSOneTimePassword'],
+    end: 'IPAY88',
+    inputs: { URL: '/pay', Request: 'NEW' },
+  },
+}
+
+test.each(Object.entries(roads))('%s is confirmed and done', async (_, { as, begin, met, end, inputs = {}, mail = '' }) => {
+  if (as) await signIn(as)
+  await begin()
+  expect(await confirmAll()).toEqual(met)
+  expect(at()).toBe(end)
+  expect(shownScreen()?.life.given).toMatchObject(inputs)
+  if (mail) expect((await outbox()).at(-1)?.text).toContain(mail)
+})
+
+const mails = async () => (await outbox()).filter(({ kind }) => kind === 'mail').length
+const calls = async (name: string) =>
+  (await phone.local<{ path: string }[]>('requests')).filter(({ path }) => path.endsWith(`Action${name}`)).length
+
+test('a card that is refused stays out of the account, and the member reads why', async () => {
+  await signIn(ben)
+  await start({ ...addition, CardName: 'SOMEBODY ELSE' })
+  await answer(await latestCode())
+  expect(shown()).toContain('There is no card with this number and name.')
+  await tap('OK')
+  expect(at()).toBe('OneTimePassword')
+  expect(await mails()).toBe(0)
+})
+
+test('points are moved once, however often the button is pressed and whatever fails afterwards', async () => {
+  await signIn(ben)
+  await start(transfer)
+  const code = await latestCode()
+  phone.offline = true
+  await answer(code)
+  expect(shown()).toContain('Please check your internet connection.')
+  await tap('OK')
+  phone.offline = false
+  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Out of order' } })
+  await act(async () => {
+    button('Confirm')?.click()
+    button('Confirm')?.click()
+  })
+  await settled()
+  expect(at()).toBe('PTScreen')
+  expect(shownScreen()?.life.given).toMatchObject({ isTransferSuccess: true })
+  expect(await calls('PointsTransfer')).toBe(1)
+})
+
+test('wrong and old codes are told apart, and new ones can be had, one after a while', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  await signIn(ben)
+  await start(lost)
+  await answer('000')
+  expect(shown()).toContain('Please enter all six digits.')
+  for (const end of ['incorrect. Please try again.', 'incorrect. Please try again.', 'Please click here to resend a new OTP.']) {
+    await tap('OK')
+    await answer('000000')
+    expect(shown()).toContain(end)
+  }
+  await tap('here')
+  await tap('Send a new code in 11 s')
+  expect(await calls('OTPGen')).toBe(2)
+  await phone.local('clock', { seconds: 301 })
+  await answer(await latestCode())
+  expect(shown()).toContain('Your OTP has already expired.')
+  await tap('OK')
+  await act(async () => vi.advanceTimersByTime(11_000))
+  await tap('Send a new code')
+  expect(await confirmAll()).toEqual(['OneTimePassword'])
+  expect(at()).toBe('BlockCard')
+})
+
+const limits: Record<string, { use: () => Promise<void>; text: string }> = {
+  'asking for too many codes': {
+    use: async () => {
+      vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+      await start(change, 'code')
+      for (let code = 0; code < 4; code++) {
+        await tap('Send a new code')
+        await act(async () => vi.advanceTimersByTime(11_000))
+      }
+    },
+    text: 'You have exceeded the number of allowable OTP code requests.',
+  },
+  'too many wrong answers': {
+    use: async () => {
+      await start(change)
+      for (let guess = 0; guess < 3; guess++) {
+        await tap('OK')
+        await answer('guess')
+      }
+    },
+    text: 'Your account has been blocked',
+  },
+}
+
+test.each(Object.entries(limits))('%s blocks the account and signs the member out', async (_, { use, text }) => {
+  await signIn(ana)
+  await use()
+  expect(shown()).toContain(text)
+  expect((await outbox()).at(-1)?.text).toContain('blocked for 6 hours')
+  await tap('OK')
+  expect([at(), userId()]).toEqual(['Login', 0])
+  const { Response } = await callServer(ProcessLogin, { Email: ana.email, Password: PASSWORD })
+  expect(Response.Message).toContain('blocked')
+})
+
+test('who has no security question is sent back to the other ways', async () => {
+  await open('FCOTP', { Type: 'FGPW', CardNumber: card(carla), MobileNumber: NEW_MOBILE })
+  await open('FCSecurityQuestion', { ReqType: 'FGPW', RegEmail: carla.email })
+  expect(shown()).toContain('Your account has no registered security questions.')
+  await tap('OK')
+  expect(at()).toBe('FCOTP')
+})
+
+test('a step without its operation leads to where the journey starts', async () => {
+  await signIn(ana)
+  await open('PTOTP')
+  expect(at()).toBe('PTScreen')
+})

@@ -1,0 +1,211 @@
+/**
+ * What confirms an operation on a member's account, and the operations that are confirmed so. An e-mail address or
+ * a card number only says what is meant: whether it may be done, the server knows from the session.
+ */
+import { binaryData, boolean, email, type Fields, integer, phoneNumber, type Rec, record, text } from '../fields'
+import {
+  AccountDetailAPIRec,
+  AddCardAPIRec,
+  BlockAccountRec,
+  ForgotCredentialRec,
+  MemDatumRec,
+  OTPGenAPIRec,
+  SecurityQuestionRandomAPIRec,
+} from '../memberService'
+import { dataAction, memberService, operation } from '../operation'
+
+const secret = () => text('', { secret: true })
+const message = { MessageCode: text(), MessageText: text() }
+
+// ---- One-time passwords
+
+/** Requests about one-time passwords also name where they come from. */
+function oneTimePassword<I extends Fields, O extends Fields>(name: string, functionCode: string, inputs: I, outputs: O) {
+  const declared = memberService(name, 'RequestFormat.dtd', functionCode, inputs, outputs)
+  return { ...declared, fixed: { ...declared.fixed, src: 'RORUZE-OTP' } }
+}
+
+/** Sends a code to the mobile number. DOV-0000: it is on its way. */
+export const OTPGen = oneTimePassword('OTPGen', 'OTP-GEN', { cardnum: secret(), mobile: text() }, { Response: OTPGenAPIRec })
+
+export const OTPValAPIRec = record({ CardNumber: text(), Mobile: text(), PinCode: text(), ...message })
+export type OTPValAPIRec = Rec<typeof OTPValAPIRec>
+
+/** DOV-0000: the code is right; DOV-1012: it has expired; anything else: it is wrong. */
+export const OTPVal = oneTimePassword(
+  'OTPVal',
+  'OTP-VAL',
+  { cardnum: secret(), mobile: text(), pincode: secret() },
+  { Response: OTPValAPIRec },
+)
+
+/** The first code of screens that have it sent themselves when they open. The answer is DOV-0000, or a text for the member. */
+const firstCode = (place: string) =>
+  dataAction(place, 'GetOTPGen', { Response: text() }, { CardNumber: secret(), MobileNumber: phoneNumber() })
+
+export const RegistrationCode = firstCode('Registration/RegOTP')
+export const RecoveryCode = firstCode('ForgotCredentials/FCOTP')
+export const PasswordChangeCode = firstCode('AccountPage/ChangePassOTP')
+
+// ---- Security questions
+
+/** One of the account's questions; text and id are enciphered, `Decryption` opens them. */
+export const SecurityQuestionRandom = memberService(
+  'SecurityQuestionRandom',
+  'SecQuestionRandom.dtd',
+  'SECRAN',
+  { email: text(), reqtype: text(), remarks: secret() },
+  { Response: SecurityQuestionRandomAPIRec },
+)
+
+export const SecurityQuestionAnswerAPIRec = record({ Email: text(), SecAnswer: text(), SQId: text(), ...message })
+export type SecurityQuestionAnswerAPIRec = Rec<typeof SecurityQuestionAnswerAPIRec>
+
+/** TAVOAPI-2005: the answer is wrong. */
+export const SecurityQuestionAnswers = memberService(
+  'SecurityQuestionAnswers',
+  'SecQuestionAnswer.dtd',
+  'SECANS',
+  { email: text(), secans: secret(), sqid: text() },
+  { Response: SecurityQuestionAnswerAPIRec },
+)
+
+/** Whether the account has a question to ask: `SecQId` is "0" when it has none. */
+export const RecoveryQuestion = dataAction(
+  'ForgotCredentials/FCSecurityQuestion',
+  'GetSecQuestion',
+  { Response: record({ SecQId: text(), SecQuestion: text(), Success: boolean() }) },
+  { RegEmail: email() },
+)
+
+export const Decryption = operation('Decryption', { EncryptData: text() }, { DecryptData: text() })
+
+// ---- Cards
+
+export const ActionAddCard = memberService(
+  'AddCard',
+  'addregistered_card.dtd',
+  'AC',
+  { cardnum: secret(), cardname: text(), email: text() },
+  { Response: AddCardAPIRec },
+)
+
+export const LostCardRec = record({ ...message, DestName: text(), DestCardStatus: text(), SrcCardStatus: text() })
+export type LostCardRec = Rec<typeof LostCardRec>
+
+export const LostCard = memberService(
+  'LostCard',
+  'Requestlostcard.dtd',
+  'LC',
+  { cardnum: secret(), email: text() },
+  { Response: LostCardRec },
+)
+
+export const ActionPointsTransfer = memberService(
+  'PointsTransfer',
+  'PointsTransfer.dtd',
+  'PT',
+  { email: text(), ptsrccardnum: secret(), ptdestcardnum: secret(), amounttotrans: text(), encpin: secret() },
+  { Response: AccountDetailAPIRec },
+)
+
+// ---- Account and personal data
+
+/** Nobody can sign in to the account for some hours. */
+export const BlockAccount = memberService('BlockAccount', 'BlockAccount.dtd', 'BLK', { email: text() }, { Response: BlockAccountRec })
+
+export const UpdateMobileAPIRec = record({ Mobile: phoneNumber(), ...message, Email: email() })
+export type UpdateMobileAPIRec = Rec<typeof UpdateMobileAPIRec>
+
+export const UpdateMobile = memberService(
+  'UpdateMobile',
+  'UpdateMobile.dtd',
+  'UPDMOB',
+  { mobile: text(), email: email() },
+  { Response: UpdateMobileAPIRec },
+)
+
+/**
+ * Changes personal data of one or more cards. `fields`, `previous` and `new` are lists with ";" between the items,
+ * item for item; `fields` has the names that the data has in `MemDatumRec`.
+ */
+export const MemberUpdateRealTime = memberService(
+  'MemberUpdateRealTime',
+  'MPDRequest.dtd',
+  'UPDINFO',
+  { cardnum: secret(), fields: text(), previous: secret(), new: secret(), emailadd: text() },
+  { Response: AccountDetailAPIRec },
+)
+
+export const MemberData = memberService('MemberData', 'RequestFormat.dtd', 'MEMDATA', { cardnum: secret() }, { Response: MemDatumRec })
+
+/** The sign-in address of a card's account. Whoever has not confirmed yet to be its owner gets it with most letters hidden. */
+export const ForgotEmail = memberService(
+  'ForgotEmail',
+  'RequestFormat.dtd',
+  'FGEMAIL',
+  { cardnum: secret() },
+  { Response: ForgotCredentialRec },
+)
+
+export const ChangePasswordAction = operation('ChangePasswordAction', { Email: email(), Password: secret(), Firstname: text() }, {})
+
+/** Makes the web account of a card's holder; the link in the mail activates it. */
+export const RegAccount = operation(
+  'RegAccount',
+  {
+    Email: email(),
+    Password: secret(),
+    CardNumber: secret(),
+    FormatedBday: secret(),
+    CardExpiryVar: text(),
+    MobileNumber: phoneNumber(),
+    Fname: text(),
+    Platform: integer(), // 2 iOS, 1 any other
+  },
+  {},
+)
+
+// ---- Mails
+
+export const SendEmailAC = operation(
+  'SendEmailAC',
+  { To: text(), From: text(), Cardnumber: secret(), CardType: text(), RecipientFirstname: text() },
+  {},
+)
+export const SendEmailBA = operation('SendEmailBA', { To: text(), From: text(), RecipientFirstname: text() }, {})
+export const SendEmailFGE = operation('SendEmailFGE', { To: email(), From: email(), FirstName: text() }, { Response: boolean() })
+
+/** A notice that the app composes, as markup; the server fills tags like `<#TAVOINQUIRY1#>`. */
+export const EmailSend = operation(
+  'EmailSend',
+  {
+    InEmail: email(),
+    InEmailCC: email(),
+    InProcess: text(),
+    InMesgFrom: text(),
+    InMesgHeader: text(),
+    InMesgSubject: text(),
+    InMesgBody: text(),
+  },
+  {},
+)
+
+/** A mail from one of the server's templates; "FPW" holds a link to choose a new password. */
+export const SendEmailCU_FG = operation(
+  'SendEmailCU_FG',
+  {
+    From: email(),
+    To: email(),
+    Content: text(),
+    Subject: text(),
+    FileData: binaryData(),
+    FileName: text(),
+    FileType: text(),
+    FullName: text(),
+    Template: text(),
+    FirstName: text(),
+    Platform: integer(),
+  },
+  { Response: integer() },
+)

@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import { PASSWORD } from '../../server/sample/accounts'
+import { type LocalServer, newPhone } from '../../tests/local'
+import { StoreUserInfo } from '../core/member'
+import { device } from '../device/bridge'
+import { DoLogin } from '../model/operations/member'
+import { DeviceSession } from '../model/operations/signin'
+import { userId } from '../runtime/member'
+import { callServer } from '../runtime/server'
+import { LocalUserInfo } from '../store/tables'
+import { GetDeviceSession } from './deviceSession'
+
+const Email = 'ana@example.com'
+const { hardwareId } = device
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+  await callServer(DoLogin, { Email, Password: PASSWORD })
+  await callServer(DeviceSession, { Email, DeviceID: hardwareId })
+  await StoreUserInfo({ Email, MobileNumber: '', SecuPreference: '', PrimaryCard: '', Notification: '', PromoPreference: '' })
+})
+afterEach(() => Object.assign(device, { hardwareId, present: true }))
+
+async function check() {
+  await GetDeviceSession()
+  return { signedIn: userId() !== 0, rows: await LocalUserInfo.count() }
+}
+
+test('the phone that holds the session keeps its member', async () => {
+  expect(await check()).toEqual({ signedIn: true, rows: 1 })
+})
+
+describe('another phone has taken over the session', () => {
+  beforeEach(() => callServer(DeviceSession, { Email, DeviceID: 'another phone' }))
+
+  test('which signs the member out here', async () => {
+    expect(await check()).toEqual({ signedIn: false, rows: 0 })
+  })
+
+  test.each<[string, () => unknown]>([
+    ['the check fails', () => phone.local('answers', { operation: 'DeviceValidation', error: {} })],
+    ['the sign-out fails', () => phone.local('answers', { operation: 'User_Logout', error: {} })],
+    ['nothing gets through', () => Object.assign(phone, { offline: true })],
+    ['this one does not tell its id', () => Object.assign(device, { hardwareId: '' })],
+    ['the app runs in a plain browser', () => Object.assign(device, { present: false })],
+  ])('but %s: the member stays', async (_, prepare) => {
+    await prepare()
+    expect(await check()).toEqual({ signedIn: true, rows: 1 })
+  })
+})

@@ -1,0 +1,162 @@
+import { beforeEach, describe, expect, test } from 'vitest'
+import { PASSWORD } from '../../server/sample/accounts'
+import { type LocalServer, newPhone } from '../../tests/local'
+import { Func_DeleteExpiredCoupons } from '../cache/coupons/catalogue'
+import { Func_Delete_LocalHasTargets } from '../cache/coupons/targeted'
+import { UpdateLocalUserCardStorage } from '../core/cards'
+import { Func_GetLastDateSync } from '../core/lastSync'
+import { NULL_DATE_TIME } from '../model/fields'
+import { DoLogin, User_Logout } from '../model/operations/member'
+import { SyncFunctions } from '../model/state'
+import { callServer } from '../runtime/server'
+import { look } from '../store/database'
+import {
+  LocalCouponBanners,
+  LocalCouponBookmark,
+  LocalCouponCategories,
+  LocalCouponImages,
+  LocalCouponStoreImages,
+  LocalCoupons,
+} from '../store/tables'
+import { Sync_Categories, Sync_Coupons, Sync_TargettedCoupons } from './coupons'
+
+const { SyncCoupons, SyncLocTargCoupons } = SyncFunctions
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+})
+
+interface Request {
+  path: string
+  inputs: { InputParam: { CouponIds: string; LastSyncDate: string } }
+}
+
+/** What the server was asked with one operation. */
+async function asked(operation: string): Promise<Request['inputs']['InputParam'][]> {
+  const requests = await phone.local<Request[]>('requests')
+  return requests.filter(({ path }) => path === `Action${operation}`).map(({ inputs }) => inputs.InputParam)
+}
+
+const fails = (operation: string) => phone.local('answers', { operation, error: { message: 'Closed.' } })
+
+const imageTables = [LocalCouponImages, LocalCouponBanners, LocalCouponStoreImages]
+const countImages = async () => (await Promise.all(imageTables.map(table => table.count()))).reduce((sum, count) => sum + count, 0)
+const couponIds = async () => (await LocalCoupons.rows({ order: 'COUPON_ID' })).map(({ COUPON_ID }) => COUPON_ID)
+
+describe('the catalogue', () => {
+  test('comes whole at first; then only changes travel, and what is withdrawn goes', async () => {
+    await Sync_Coupons()
+    const [changed, gone, alsoGone, ...others] = (await couponIds()) as [number, number, number]
+    expect(others.length).toBeGreaterThan(50)
+    expect(await countImages()).toBe(3 * (others.length + 3))
+    const noted = await Func_GetLastDateSync(SyncCoupons)
+
+    await LocalCouponBookmark.Create({ CouponId: gone })
+    await phone.local('clock', { seconds: 60 })
+    await phone.local('catalogue', { touch: [changed], withdraw: [gone] })
+    await phone.local('answers', { operation: 'GET_ALL_DELETED_COUPONS', outputs: { DeletedCoupons: [{ COUPON_ID: alsoGone }] } })
+    await Sync_Coupons()
+    expect((await asked('GET_ALL_COUPON_INFO')).map(({ LastSyncDate }) => LastSyncDate)).toEqual([NULL_DATE_TIME, noted])
+    expect((await asked('GET_COUPON_MAIN_IMG')).at(-1)?.CouponIds).toBe(String(changed))
+    expect(await couponIds()).toEqual([changed, ...others])
+    expect(await countImages()).toBe(3 * (others.length + 1))
+    expect(await LocalCouponBookmark.count()).toBe(1)
+  })
+
+  const broken = (table: { table: string }) =>
+    look(`CREATE TRIGGER broken BEFORE INSERT ON "${table.table}" BEGIN SELECT RAISE(ABORT, 'The disk is full.'); END`)
+
+  test.each<[string, () => Promise<unknown>]>([
+    ['the time', () => fails('GetServerDateTime')],
+    ['the coupons', () => fails('GET_ALL_COUPON_INFO')],
+    ['a kind of picture', () => fails('GET_COUPON_BANNER_IMG')],
+    ['what is withdrawn', () => fails('GET_ALL_DELETED_COUPONS')],
+    ['storing coupons', () => broken(LocalCoupons)],
+    ['storing pictures', () => broken(LocalCouponImages)],
+  ])('loses nothing when a run fails at %s, and the next run brings the rest', async (_, breakIt) => {
+    await Sync_Coupons()
+    const [changed, gone, ...others] = (await couponIds()) as [number, number]
+    const before = await LocalCoupons.Get(changed)
+    // As if the phone had another picture than the server has by now.
+    await look(`UPDATE "${LocalCouponImages.table}" SET "IMAGE_BINARY" = x'00'`)
+    await look(`UPDATE "${LocalCouponBanners.table}" SET "BANNER_BINARY" = x'00'`)
+    await phone.local('clock', { seconds: 60 })
+    await phone.local('catalogue', { touch: [changed], withdraw: [gone] })
+    await phone.local('clock', { seconds: 60 })
+    await breakIt()
+    await Sync_Coupons()
+    expect(await couponIds()).toEqual(expect.arrayContaining([changed, ...others]))
+    expect(await countImages()).toBeGreaterThanOrEqual(3 * (others.length + 1))
+
+    await look('DROP TRIGGER IF EXISTS broken')
+    await Sync_Coupons()
+    expect(await couponIds()).toEqual([changed, ...others])
+    expect((await LocalCoupons.Get(changed))?.DATE_UPDATED).not.toBe(before?.DATE_UPDATED)
+    expect((await LocalCouponImages.Get(changed))?.IMAGE_BINARY.length).toBeGreaterThan(1)
+    expect((await LocalCouponBanners.Get(changed))?.BANNER_BINARY.length).toBeGreaterThan(1)
+  })
+
+  test('keeps the pictures that a bad connection brought, and asks for the others alone', async () => {
+    await phone.local('catalogue', { coupons: 200 })
+    await phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG' })
+    await fails('GET_COUPON_MAIN_IMG')
+    await Sync_Coupons()
+    const kept = (await LocalCouponImages.rows()).map(({ COUPON_ID }) => COUPON_ID)
+    expect(kept.length).toBe(50)
+    const before = (await asked('GET_COUPON_MAIN_IMG')).length
+    await Sync_Coupons()
+    const later = (await asked('GET_COUPON_MAIN_IMG')).slice(before).flatMap(({ CouponIds }) => CouponIds.split(',').map(Number))
+    expect([...kept, ...later].sort()).toEqual(await couponIds())
+    expect(await countImages()).toBe(3 * (await LocalCoupons.count()))
+    await Sync_Coupons()
+    expect((await asked('GET_COUPON_BANNER_IMG')).length).toBe(Math.ceil((await LocalCoupons.count()) / 50))
+  })
+})
+
+test('what is shown no longer goes with its pictures', async () => {
+  await Sync_Coupons()
+  const [over, ...others] = await couponIds()
+  await look(`UPDATE "${LocalCoupons.table}" SET "DATE_END_SHOWING" = '2020-01-01 00:00:00' WHERE "COUPON_ID" = ${over}`)
+  await Func_DeleteExpiredCoupons()
+  expect(await couponIds()).toEqual(others)
+  expect(await countImages()).toBe(3 * others.length)
+})
+
+test('categories come once', async () => {
+  await fails('GET_ALL_CATEGORIES')
+  for (let run = 0; run < 3; run++) await Sync_Categories()
+  expect((await asked('GET_ALL_CATEGORIES')).length).toBe(2)
+  expect((await LocalCouponCategories.rows()).map(({ DESCRIPTION }) => DESCRIPTION)).not.toContain('')
+  expect(await LocalCouponCategories.count()).toBeGreaterThan(3)
+})
+
+describe('targeted coupons', () => {
+  beforeEach(async () => {
+    await callServer(DoLogin, { Email: 'ana@example.com', Password: PASSWORD })
+    await UpdateLocalUserCardStorage('ana@example.com')
+  })
+
+  test('come beside the others with their pictures, and leave with the member', async () => {
+    await Sync_Coupons()
+    const general = await couponIds()
+    await Sync_TargettedCoupons()
+    expect(await LocalCoupons.count({ HAS_TARGETTED: true })).toBeGreaterThan(0)
+    expect(await countImages()).toBe(3 * (await LocalCoupons.count()))
+    expect(await Func_GetLastDateSync(SyncLocTargCoupons)).not.toBe(NULL_DATE_TIME)
+    await Func_Delete_LocalHasTargets()
+    expect(await couponIds()).toEqual(general)
+    expect(await countImages()).toBe(3 * general.length)
+  })
+
+  test.each(['GET_TARGETTED_COUPON_INFO', 'GET_COUPON_STORE_IMG'])('stay away when the member leaves during %s', async operation => {
+    await phone.local('answers', { operation, delay: 150 })
+    const run = Sync_TargettedCoupons()
+    await new Promise(resolve => setTimeout(resolve, 80))
+    await callServer(User_Logout, {})
+    await Func_Delete_LocalHasTargets()
+    await expect(run).rejects.toMatchObject({ name: 'MemberChanged' })
+    expect(await LocalCoupons.count()).toBe(0)
+    expect(await countImages()).toBe(0)
+  })
+})

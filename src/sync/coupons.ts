@@ -1,0 +1,114 @@
+import {
+  changedCoupons,
+  Func_DeleteLocalCouponInfo,
+  Func_GetServerDeletedCoupons,
+  FuncGetServerCouponInfo,
+  Insert_LocalCouponsInfo,
+  type PulledCoupons,
+} from '../cache/coupons/catalogue'
+import { type ImageKind, imageKinds, missingImages, storeImages } from '../cache/coupons/pictures'
+import { Func_GetTargettedCoupons } from '../cache/coupons/targeted'
+import { Func_GetLastDateSync, Insert_LastSyncDate } from '../core/lastSync'
+import { Func_GetServerDateTime } from '../core/time'
+import { NULL_DATE_TIME } from '../model/fields'
+import { GET_ALL_CATEGORIES } from '../model/operations/catalogue'
+import { SyncFunctions } from '../model/state'
+import { handled } from '../runtime/errors'
+import { onlyForThisMember } from '../runtime/member'
+import { callServer } from '../runtime/server'
+import { withPulled } from '../store/pull'
+import { inOneStep, sql } from '../store/sql'
+import { LocalCouponCategories, LocalCoupons } from '../store/tables'
+
+const { SyncCoupons, SyncLocTargCoupons } = SyncFunctions
+
+/** How many pictures one request asks for: a connection that breaks costs no more than these. */
+const PORTION = 50
+
+/** The categories hardly ever change, so they are fetched once. */
+export const Sync_Categories = () =>
+  handled(
+    'OfflineDataSync.Sync_Categories',
+    async () => {
+      if ((await LocalCouponCategories.count()) > 0) return
+      const { Categories } = await callServer(GET_ALL_CATEGORIES, {})
+      await LocalCouponCategories.CreateOrUpdateAll(Categories)
+    },
+    () => undefined,
+  )
+
+/** Brings coupons and offers up to date. */
+export const Sync_Coupons = () =>
+  handled(
+    'OfflineDataSync.Sync_Coupons',
+    async () => {
+      const time = await Func_GetServerDateTime()
+      const isFirst = (await LocalCoupons.count()) === 0
+      const coupons = await FuncGetServerCouponInfo(isFirst ? NULL_DATE_TIME : await Func_GetLastDateSync(SyncCoupons))
+      await Sync_LocalCouponInfo(SyncCoupons, coupons, time)
+      await Sync_AllLocalCouponsImages(kind => missingImages(kind, false))
+      await Sync_DeleteTaggedCoupons()
+    },
+    () => undefined,
+  )
+
+/** Brings the coupons meant for the member's cards. */
+export async function Sync_TargettedCoupons(): Promise<void> {
+  const stopForOthers = onlyForThisMember()
+  const time = await Func_GetServerDateTime()
+  const coupons = await Func_GetTargettedCoupons(await Func_GetLastDateSync(SyncLocTargCoupons))
+  await Sync_LocalCouponInfo(SyncLocTargCoupons, coupons, time, stopForOthers)
+  await Sync_AllLocalCouponsImages(kind => missingImages(kind, true))
+  if (coupons.count > 0) await Sync_DeleteTaggedCoupons()
+}
+
+/**
+ * Stores what has changed, with new pictures for the coupons that had some. The unit's time is noted only when all
+ * of this is stored, or nobody would ask for the rest. Pictures that the phone never had are no part of it: every
+ * run asks for them.
+ */
+async function Sync_LocalCouponInfo(
+  unit: string,
+  coupons: PulledCoupons,
+  { Success, ServerDateTime }: { Success: boolean; ServerDateTime: string },
+  stopForOthers = () => {},
+): Promise<void> {
+  await withPulled(coupons, async () => {
+    if (coupons.count === 0) return
+    const changed = await changedCoupons(coupons)
+    stopForOthers()
+    const areStored = await Insert_LocalCouponsInfo(coupons)
+    const haveImages = await Sync_AllLocalCouponsImages(async () => changed)
+    stopForOthers()
+    if (Success && areStored && haveImages) await Insert_LastSyncDate(unit, ServerDateTime)
+  })
+}
+
+/** Removes what the server has withdrawn. */
+async function Sync_DeleteTaggedCoupons(): Promise<void> {
+  const gone = await Func_GetServerDeletedCoupons()
+  const isGone = sql`${LocalCoupons.COUPON_ID} IN (SELECT ${gone.COUPON_ID} FROM ${gone})`
+  await withPulled(gone, () => inOneStep(...Func_DeleteLocalCouponInfo(isGone)))
+}
+
+/** Says whether all came. A kind that fails keeps what it got, and holds up no other. */
+async function Sync_AllLocalCouponsImages(couponsFor: (kind: ImageKind) => Promise<readonly number[]>): Promise<boolean> {
+  let haveAll = true
+  for (const kind of imageKinds) {
+    const have = await handled(
+      `OfflineDataSync.Sync_LocalCoupon${kind.name}`,
+      async () => {
+        const ids = await couponsFor(kind)
+        for (let at = 0; at < ids.length; at += PORTION) {
+          const portion = ids.slice(at, at + PORTION)
+          const images = await kind.fetch(portion.join(','))
+          await withPulled(images, () => storeImages(kind, images, portion))
+        }
+        return true
+      },
+      () => false,
+    )
+    haveAll &&= have
+  }
+  return haveAll
+}

@@ -1,0 +1,5 @@
+import { view } from '../../runtime/view'
+import { CardBlockDetails } from './CardBlockDetails'
+import { CardChoices } from './CardRow'
+
+export default view(CardBlockDetails, block => <CardChoices cards={block.GetUserCardsByCurrentUserId.value} onPick={block.OnClick} />)

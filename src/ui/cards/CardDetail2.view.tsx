@@ -1,0 +1,7 @@
+import { view } from '../../runtime/view'
+import { CardDetail2 } from './CardDetail2'
+import { CardChoices, Points } from './CardRow'
+
+export default view(CardDetail2, block => (
+  <CardChoices cards={block.GetUserCardsByCurrentUserId.value} onPick={block.OnClick} end={card => <Points>{card.Balance}</Points>} />
+))

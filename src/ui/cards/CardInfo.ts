@@ -1,0 +1,16 @@
+import { groupedCardNumber, memberCards, primaryCard } from '../../core/cards'
+import { integer, text } from '../../model/fields'
+import { Block } from '../../runtime/part'
+
+/** One line about the card that its host has chosen. At its start it proposes the member's own. */
+export class CardInfo extends Block(
+  'Common',
+  'CardInfo',
+  { InCardInfoName: text(), InCardInfoCardNo: text(), InCardInfoPoints: text(), InCardInfoCardType: text(), InCardInfoCount: integer() },
+  { Event1: [text(), text(), text(), text(), integer()] },
+) {
+  override async OnInitialize() {
+    const [card, cards] = await Promise.all([primaryCard(), memberCards()])
+    if (card) await this.Event1(groupedCardNumber(card.CardNumber), card.NameOnCard, card.Balance, card.CardType, cards.length)
+  }
+}

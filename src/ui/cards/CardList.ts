@@ -1,0 +1,36 @@
+import { memberRow } from '../../core/member'
+import { boolean, text } from '../../model/fields'
+import type { LocalUserCardsRec } from '../../model/local'
+import { Block } from '../../runtime/part'
+import { cardRemarks, ownCards } from './card'
+
+/** The partner bank keeps the data of these cards: members switch them on knowingly. */
+const CO_BRANDED = '8880512'
+
+/** The cards to which a change of personal data applies. The host hears the numbers of all that are switched on. */
+export class CardList extends Block('Common', 'CardList', { InCardNo: text(), pointerevents: text() }, { Event1: [text(), boolean()] }) {
+  /** Numbers of the cards that are on, in the order in which they were switched on. */
+  Options: readonly string[] = []
+  GetUserCardsByCurrentUserId = this.query(byStatus, { limit: 50, after: (): Promise<void> => this.Action1() })
+
+  /** Switches on the card that the host names, else the member's own. */
+  async Action1() {
+    const wanted = this.InCardNo || (await memberRow())?.PrimaryCard
+    const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === wanted)
+    if (card && canSwitch(card) && !card.CardNumber.startsWith(CO_BRANDED)) await this.Switch1OnChange(true, card.CardNumber)
+  }
+
+  Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
+    const others = this.Options.filter(number => number !== Cardnumber)
+    this.Options = IsChecked ? [...others, Cardnumber] : others
+    return this.Event1(this.Options.join(';'), false)
+  }
+}
+
+/** Only a card in use can be changed. */
+export const canSwitch = ({ CardStatus }: LocalUserCardsRec) => CardStatus === '1'
+
+async function byStatus(limit: number): Promise<LocalUserCardsRec[]> {
+  const cards = await ownCards(0)
+  return cards.sort((one, other) => cardRemarks(one).localeCompare(cardRemarks(other))).slice(0, limit)
+}

@@ -1,0 +1,23 @@
+import type { LocalUserCardsRec } from '../../model/local'
+import { view } from '../../runtime/view'
+import { CardList, canSwitch } from './CardList'
+import { CardSwitch } from './CardRow'
+
+const title = ({ CardNumber }: LocalUserCardsRec) => (/^8880512[05]/.test(CardNumber) ? 'Corvan Mastercard' : 'Orla Merit')
+const TIERS: Record<string, string> = { 2: 'Vadidevi Card', 3: 'Corvan Rewards' }
+
+export default view(CardList, block => (
+  <ul className="card-rows">
+    {block.GetUserCardsByCurrentUserId.value.map(card => (
+      <CardSwitch
+        key={card.Id}
+        card={card}
+        title={title(card)}
+        subtitle={TIERS[card.CardType] ?? card.NameOnCard}
+        on={block.Options.includes(card.CardNumber)}
+        disabled={!canSwitch(card) || block.pointerevents === 'none'}
+        onSwitch={on => block.Switch1OnChange(on, card.CardNumber)}
+      />
+    ))}
+  </ul>
+))

@@ -1,0 +1,24 @@
+import { boolean, text } from '../../model/fields'
+import { Block } from '../../runtime/part'
+import { ownCards } from './card'
+
+/** The cards whose personal data is downloaded. The host hears of each card that is switched on or off. */
+export class CardListUpdateInfoDownload extends Block('Common', 'CardListUpdateInfoDownload', {}, { Event1: [text(), boolean()] }) {
+  /** All cards are on, and their own switches rest. */
+  ShowAll = false
+  Options: readonly string[] = []
+  GetUserCardsByCurrentUserId = this.query(ownCards, { limit: 50 })
+
+  Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
+    const others = this.Options.filter(number => number !== Cardnumber)
+    this.Options = IsChecked ? [...others, Cardnumber] : others
+    return this.Event1(Cardnumber, IsChecked)
+  }
+
+  async Switch2OnChange(on: boolean) {
+    this.ShowAll = on
+    const numbers = this.GetUserCardsByCurrentUserId.value.map(({ CardNumber }) => CardNumber)
+    const changing = numbers.filter(number => this.Options.includes(number) !== on)
+    await Promise.all(changing.map(number => this.Switch1OnChange(on, number)))
+  }
+}

@@ -1,0 +1,96 @@
+import { primaryCard } from '../../core/cards'
+import { memberRow } from '../../core/member'
+import { boolean, date, email, text } from '../../model/fields'
+import { LocalUserCardsRec, LocalUserInfoRec } from '../../model/local'
+import { OTPGen } from '../../model/operations/verification'
+import { CommunicationError, handled, OFFLINE } from '../../runtime/errors'
+import { userId } from '../../runtime/member'
+import { Block, type Part } from '../../runtime/part'
+import { LocalUserInfo } from '../../store/tables'
+import { PendingRec } from '../verify/pending'
+import { verifyByQuestion } from '../verify/start'
+import { cardFacts, ownCards } from './card'
+
+const FACTS = [text(), text(), text(), text(), text(), text(), email(), text(), date()] as const
+
+/** The card that the screen is about. The member chooses it among theirs, adds another, or begins to remove one. */
+export class CardTitle extends Block(
+  'Common',
+  'CardTitle',
+  { AddCardVisibility: boolean(true), ActionBttnVisibility: boolean(true), RemoveBttnVisiblity: boolean(true) },
+  {
+    OnGetUserInfoEvent: [LocalUserInfoRec],
+    OnGetUserCardEvent: FACTS,
+    OnChangeCardItemEvent: FACTS,
+    OnRemoveCardEvent: [text(), text(), email()],
+  },
+) {
+  ShowCardList = false
+  Card: LocalUserCardsRec | undefined = undefined
+  GetUserInfo = this.query(limit => LocalUserInfo.rows({ where: { Id: userId() }, limit }), {
+    limit: 1,
+    after: () => this.OnAfterFetchGetUserInfo(),
+  })
+  GetUserCardsByCurrentUserId = this.query(ownCards, { limit: 50 })
+
+  async OnAfterFetchGetUserInfo(): Promise<void> {
+    const [member] = this.GetUserInfo.value
+    const card = await primaryCard()
+    const first = this.Card === undefined
+    if (first) this.Card = card
+    if (member) await this.OnGetUserInfoEvent(member)
+    if (first && card) await this.OnGetUserCardEvent(...cardFacts(card), card.MemberSince)
+  }
+
+  OnClickToggleInfoButton() {
+    this.ShowCardList = !this.ShowCardList
+    return this.GetUserCardsByCurrentUserId.refresh()
+  }
+
+  /** Other screens begin with the card that is chosen here. */
+  async OnClickCardItem(card: LocalUserCardsRec) {
+    this.Card = card
+    this.ShowCardList = false
+    const member = await memberRow()
+    if (member) await LocalUserInfo.Update({ ...member, PrimaryCard: card.CardNumber })
+    await this.OnChangeCardItemEvent(...cardFacts(card), card.MemberSince)
+  }
+
+  OnClickAddCardButtom() {
+    return this.open('AddCard')
+  }
+
+  async OnClickRemoveButton(card: LocalUserCardsRec) {
+    await this.busy(() =>
+      handled(
+        'CardTitle.OnClickRemoveButton',
+        () => this.startRemoval(card),
+        error => {
+          if (!(error instanceof CommunicationError)) throw error
+          this.feedback('error', OFFLINE)
+        },
+      ),
+    )
+  }
+
+  /** Members first prove to be themselves, in the way that they prefer. */
+  private async startRemoval({ CardNumber, Email }: LocalUserCardsRec): Promise<void> {
+    const { SecPreference, MobileNo: MobileNumber } = (await memberRow()) ?? LocalUserInfoRec()
+    const shown = this.Card ?? LocalUserCardsRec()
+    const CardName = shown.NameOnCard
+    if (SecPreference === '0' || SecPreference === '1') {
+      const open: Part['open'] = async (...step) => {
+        await this.OnRemoveCardEvent(shown.CardNumber, shown.CardType, Email)
+        await this.open(...step)
+      }
+      const starter = { call: this.call, feedback: this.feedback.bind(this), open }
+      return verifyByQuestion(starter, PendingRec({ ReqType: 'UC', CardNumber, CardName, Email, MobileNumber }))
+    }
+    // The code is asked for with the card that the page shows, whichever card it is to remove.
+    const { Response } = await this.call(OTPGen, { cardnum: shown.CardNumber, mobile: MobileNumber })
+    if (Response.MessageCode !== 'DOV-0000') {
+      return this.feedback('error', 'An Error occured when generating OTP. Please try again.')
+    }
+    return this.open('OneTimePassword', { RequestType: 'UC', CardNumber, CardName, RegisteredEmail: Email, MobileNumber })
+  }
+}

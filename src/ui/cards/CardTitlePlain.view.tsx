@@ -1,0 +1,14 @@
+import { view } from '../../runtime/view'
+import { CardPicker } from './CardPicker'
+import { CardTitlePlain } from './CardTitlePlain'
+
+export default view(CardTitlePlain, block => (
+  <CardPicker
+    card={block.Card}
+    cards={block.LocalUserCards}
+    open={block.ShowCardList}
+    canOpen={block.DropDownVisibility}
+    onToggle={block.OnClickToggleInfoButton}
+    onPick={block.OnClickCardItem}
+  />
+))

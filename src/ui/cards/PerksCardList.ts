@@ -1,0 +1,59 @@
+import { cardDate } from '../../core/cards'
+import { boolean, date, integer, text } from '../../model/fields'
+import type { LocalLastLoggedInCardsRec } from '../../model/local'
+import { Block } from '../../runtime/part'
+import { select, sql } from '../../store/sql'
+import { LocalLastLoggedInCards } from '../../store/tables'
+
+/** The cards that a perk can be redeemed with, premium ones first. The first one is used until the member chooses. */
+export async function cardsForPerk(IsPrestige: boolean, limit: number): Promise<LocalLastLoggedInCardsRec[]> {
+  const { CardType, CardExpiry } = LocalLastLoggedInCards
+  const types = IsPrestige ? ['2'] : ['1', '2']
+  const rows = await select(
+    { LocalLastLoggedInCards },
+    sql`FROM ${LocalLastLoggedInCards} WHERE ${CardType} IN ${types} ORDER BY ${CardType} DESC, ${CardExpiry} DESC`,
+    limit,
+  )
+  return rows.map(row => row.LocalLastLoggedInCards)
+}
+
+/** Neither expired nor blocked. */
+export const isUsable = ({ CardStatus }: LocalLastLoggedInCardsRec) => Number(CardStatus) <= 1
+
+/** The card that a perk is redeemed with. It also works for who is signed out, with the cards that the phone has last seen. */
+export class PerksCardList extends Block(
+  'Common',
+  'PerksCardList',
+  { IsPrestige: boolean(), ActionBttnVisibility: boolean(true) },
+  { OnChangeCardItemEvent: [text(), integer(), date(), integer()] },
+) {
+  ShowCardList = false
+  Card: LocalLastLoggedInCardsRec | undefined = undefined
+  GetUserCardsByCurrentUserId = this.query(limit => cardsForPerk(this.IsPrestige, limit), {
+    limit: 50,
+    after: () => this.AfterFetchUserCards(),
+  })
+
+  override OnParametersChanged() {
+    this.Card = undefined
+    return this.GetUserCardsByCurrentUserId.refresh()
+  }
+
+  /** The host redeems with the card that was chosen, so reading the same cards again does not change it. */
+  AfterFetchUserCards(): void {
+    const cards = this.GetUserCardsByCurrentUserId.value
+    this.Card = cards.find(({ Id }) => Id === this.Card?.Id) ?? cards[0]
+  }
+
+  OnClickToggleInfoButton() {
+    this.ShowCardList = !this.ShowCardList
+    return this.GetUserCardsByCurrentUserId.refresh()
+  }
+
+  async OnClickCardItem(card: LocalLastLoggedInCardsRec) {
+    if (!isUsable(card)) return
+    this.Card = card
+    this.ShowCardList = false
+    await this.OnChangeCardItemEvent(card.CardNumber, Number(card.CardType), cardDate(card.CardExpiry), Number(card.CardStatus))
+  }
+}

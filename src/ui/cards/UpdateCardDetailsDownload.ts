@@ -1,0 +1,23 @@
+import { boolean, text } from '../../model/fields'
+import type { LocalUserCardsRec } from '../../model/local'
+import { Block } from '../../runtime/part'
+import { ownCards } from './card'
+
+/** The card whose personal data is downloaded, or all of them. */
+export class UpdateCardDetailsDownload extends Block(
+  'Common',
+  'UpdateCardDetailsDownload',
+  {},
+  { UpdateCardDetailsEvent: [text(), text(), boolean()] },
+) {
+  readonly AllCardNo = 'ALL'
+  GetUserCardsByCurrentUserId = this.query(ownCards, { limit: 50 })
+
+  OnClick({ NameOnCard, CardNumber }: LocalUserCardsRec) {
+    return this.UpdateCardDetailsEvent(NameOnCard, CardNumber, false)
+  }
+
+  OnClickALL() {
+    return this.UpdateCardDetailsEvent('', this.AllCardNo, false)
+  }
+}

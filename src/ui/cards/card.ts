@@ -1,0 +1,31 @@
+import { cardDate, groupedCardNumber } from '../../core/cards'
+import { NULL_DATE } from '../../model/fields'
+import type { LocalUserCardsRec } from '../../model/local'
+import { userId } from '../../runtime/member'
+import { LocalUserCards } from '../../store/tables'
+
+/** The signed-in member's cards, up to a number. */
+export const ownCards = (limit: number) => LocalUserCards.rows({ where: { UserId: userId() }, order: 'NameOnCard', limit })
+
+const STATUS: Record<string, string> = { 1: 'Active', 2: 'Expired', 3: 'Blocked' }
+
+/** A card's status in words; empty for one that the app does not know. */
+export const cardRemarks = ({ CardStatus }: LocalUserCardsRec) => STATUS[CardStatus] ?? ''
+
+const TIERS: Record<string, string> = { 2: 'Orla Vadidevi', 3: 'Corvan Rewards' }
+
+/** What sets the card apart from a regular one. */
+export const tier = ({ CardType }: LocalUserCardsRec) => TIERS[CardType]
+
+/** The sixteen digits that a card shows, in groups of four. */
+export const shownNumber = ({ CardNumber }: LocalUserCardsRec) => groupedCardNumber(CardNumber.slice(0, 16))
+
+/** The last month in which a card can be used: `05/2027`. */
+export function lastMonth({ CardExpiry }: LocalUserCardsRec): string {
+  const date = cardDate(CardExpiry)
+  return date === NULL_DATE ? '' : `${date.slice(5, 7)}/${date.slice(0, 4)}`
+}
+
+/** What hosts hear of a card. */
+export const cardFacts = (card: LocalUserCardsRec) =>
+  [card.CardNumber, card.CardType, card.CardExpiry, card.Earned, card.Spending, card.Balance, card.Email, card.NameOnCard] as const

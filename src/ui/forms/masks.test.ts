@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { amount, cardNumber, type Mask, mobileNumber, restrict } from './masks'
+
+const code = restrict(/[a-zA-Z0-9 -]/, 8, 'capitals')
+const manila = mobileNumber('+63')
+
+// The bar is the caret: what the field showed, what it holds after the change, what the mask makes of it.
+test.each<[what: string, mask: Mask, before: string, changed: string, shown: string, forward?: boolean]>([
+  ['a refused character inside the text', code, 'AB-1', 'AB!|-1', 'AB|-1'],
+  ['a paste with refused characters', code, 'AB', 'Ax.y/z|B', 'AXYZ|B'],
+  ['a paste that is too long, inside the text', code, 'ABCDEF', 'ABxyz123|CDEF', 'ABXY|CDEF'],
+  ['a character too many, inside the text', code, 'ABCDEFGH', 'ABx|CDEFGH', 'AB|CDEFGH'],
+
+  ['the fifth digit', cardNumber, '1234', '12345|', '1234 5|'],
+  ['a paste with signs, too long', cardNumber, '', 'No. 1234-5678-9012-3456-78|', '1234 5678 9012 3456|'],
+  ['a digit inside a full number', cardNumber, '1234 5678 9012 3456', '1239|4 5678 9012 3456', '1239 |4567 8901 2345'],
+  ['the digit that makes it 4-6-5', cardNumber, '3828 2246 3100 05', '37|828 2246 3100 05', '37|82 822463 10005'],
+  ['Backspace behind a blank', cardNumber, '1234 5678', '1234|5678', '123|5 678'],
+  ['Delete before a blank', cardNumber, '1234 5678', '1234|5678', '1234 |678', true],
+  ['the same number pasted without blanks', cardNumber, '1234 5678', '12345678|', '1234 5678|'],
+  ['the leading 3 deleted', cardNumber, '3782 822463 10005', '|782 822463 10005', '|7828 2246 3100 05'],
+
+  ['the first digit of an amount', amount, '', '5|', '0.05|'],
+  ['the third digit', amount, '0.12', '0.123|', '1.23|'],
+  ['the seventh digit', amount, '1,234.56', '1,234.567|', '12,345.67|'],
+  ['the eighth digit', amount, '12,345.67', '12,345.678|', '12,345.67|'],
+  ['Backspace behind the point', amount, '1,234.56', '1,234|56', '123.|56'],
+  ['the last digit deleted', amount, '0.05', '0.0|', '|'],
+
+  ['a number that does not start with 9', manila, '', '8|', '|'],
+  ['the first digit deleted, to correct it', manila, '9171234567', '|171234567', '|171234567'],
+  ['a number filled in with its country code', manila, '', '+63 917 123 4567|', '9171234567|'],
+  ['a number pasted with its zero', manila, '', '0917-123-4567|', '9171234567|'],
+  ['an eleventh digit at the start', manila, '9171234567', '0|9171234567', '|9171234567'],
+  ['another country', mobileNumber('+65'), '', '8|', '8|'],
+])('%s', (_, mask, before, changed, shown, forward) => {
+  const { value, caret } = mask({ value: changed.replace('|', ''), caret: changed.indexOf('|') }, before, forward)
+  expect(`${value.slice(0, caret)}|${value.slice(caret)}`).toBe(shown)
+})

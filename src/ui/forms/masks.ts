@@ -1,0 +1,78 @@
+/**
+ * What typing may leave in a field. A mask looks at the whole text after each change, so it makes no
+ * difference whether a character was typed, pasted, filled in by the phone or left over by deleting another.
+ */
+
+export interface Typed {
+  readonly value: string
+  readonly caret: number
+}
+
+/** `before` is what the field showed until then; `forward`: characters were deleted behind the caret, not before it. */
+export type Mask = (typed: Typed, before: string, forward?: boolean) => Typed
+
+type Sides = readonly [left: string, right: string]
+
+/** What has just come in ends at the caret, so that is where the surplus goes: nothing that was there is lost. */
+const cut = ([left, right]: Sides, longest: number): Sides => [left.slice(0, Math.max(0, longest - right.length)), right.slice(0, longest)]
+
+/** Keeps the characters that `allowed` matches one by one, and no more than `longest` of them. */
+export function restrict(allowed: RegExp, longest: number, letters?: 'capitals'): Mask {
+  const clean = (text: string) => [...text].filter(character => allowed.test(character)).join('')
+  return ({ value, caret }) => {
+    const [left, right] = cut([clean(value.slice(0, caret)), clean(value.slice(caret))], longest)
+    return { value: letters ? (left + right).toUpperCase() : left + right, caret: left.length }
+  }
+}
+
+const digits = (text: string) => text.replace(/\D/g, '')
+
+/**
+ * The digits on both sides of the caret. The signs between them are the field's own: whoever deletes one
+ * means the digit next to it.
+ */
+function digitsAround({ value, caret }: Typed, before: string, forward = false): Sides {
+  const [left, right] = [value.slice(0, caret), value.slice(caret)]
+  const sign = before.length === value.length + 1 && before.startsWith(left) && before.endsWith(right) && /\D/.test(before.charAt(caret))
+  if (!sign) return [digits(left), digits(right)]
+  return forward ? [digits(left), digits(right).slice(1)] : [digits(left).slice(0, -1), digits(right)]
+}
+
+/** Puts the caret back where as many digits follow as before. */
+function withCaret(value: string, following: number): Typed {
+  let caret = value.length
+  for (let left = following; left > 0 && caret > 0; caret -= 1) if (/\d/.test(value.charAt(caret - 1))) left -= 1
+  return { value, caret }
+}
+
+/** Groups of 4-4-4-4 digits, or of 4-6-5 where the number starts with 34 or 37. A digit too many pushes the last one out. */
+export const cardNumber: Mask = (typed, before, forward) => {
+  const [left, right] = digitsAround(typed, before, forward)
+  const groups = /^3[47]/.test(left + right) ? /^(\d{1,4})(\d{1,6})?(\d{1,5})?/ : /^(\d{1,4})(\d{1,4})?(\d{1,4})?(\d{1,4})?/
+  const value = (groups.exec(left + right) ?? []).slice(1).filter(Boolean).join(' ')
+  return withCaret(value, digits(value).length - left.length)
+}
+
+const money = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2 })
+
+/** An amount up to 99,999.99, filled from the right: 1, 2 and 3 make 1.23. */
+export const amount: Mask = (typed, before, forward) => {
+  const [left, right] = digitsAround(typed, before, forward)
+  const kept = cut([left.replace(/^0+/, ''), right], 7)
+  const cents = Number(kept.join(''))
+  return withCaret(cents === 0 ? '' : money.format(cents / 100), kept[1].length)
+}
+
+const tenDigits = restrict(/\d/, 10)
+
+/** The ten digits after the country code. */
+export const mobileNumber =
+  (countryCode: string): Mask =>
+  (typed, before) => {
+    if (countryCode !== '+63') return tenDigits(typed, before)
+    // A number that is pasted or filled in comes with its country code or a zero; one that is typed starts with 9.
+    const number = digits(typed.value)
+    const [, extra = '', national = ''] = /^(63|0)(9\d{9})$/.exec(number) ?? []
+    if (national) return { value: national, caret: Math.max(0, digits(typed.value.slice(0, typed.caret)).length - extra.length) }
+    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : tenDigits(typed, before)
+  }

@@ -1,0 +1,95 @@
+import { memberRow } from '../../core/member'
+import { OTPGen, SecurityQuestionRandom } from '../../model/operations/verification'
+import type { Part } from '../../runtime/part'
+import type { Call } from '../../runtime/server'
+import { CHANGE_PASSWORD, PendingRec, withoutBlanks } from './pending'
+
+/** The screen or block that wants an operation confirmed. */
+type Starter = Pick<Part, 'call' | 'open' | 'feedback'>
+
+/** Draws one of the account's questions. The remarks name the card in requests about a card. */
+export async function drawQuestion(call: Call, { ReqType, Email, CardNumber }: PendingRec) {
+  const remarks = ['UC', 'LC', 'AC'].includes(ReqType) ? withoutBlanks(CardNumber) : '-'
+  const { Response } = await call(SecurityQuestionRandom, { email: Email, reqtype: ReqType, remarks })
+  return Response
+}
+
+/** Has a code sent, and opens the step that asks for it. */
+export async function verifyByCode(from: Starter, it: PendingRec, refusal?: string): Promise<void> {
+  const { ReqType, MobileNumber, CardNumber, Email, Fname } = it
+  // This step has its code sent itself.
+  if (ReqType === CHANGE_PASSWORD) {
+    return from.open('ChangePassOTP', { RequestType: ReqType, MobileNumber, CardNumber, Email, Firstname: Fname, Password: it.Password })
+  }
+  const { Response } = await from.call(OTPGen, { cardnum: withoutBlanks(CardNumber), mobile: MobileNumber })
+  if (Response.MessageCode !== 'DOV-0000') return from.feedback('error', refusal ?? Response.MessageText)
+  if (ReqType === 'PT') {
+    const { PtDestCardNo: PTDestCardNo, PtAmount: PTAmount } = it
+    return from.open('PTOTP', { PTSrcCardNo: CardNumber, PTDestCardNo, PTAmount, RegEmail: Email, MobileNumber })
+  }
+  return from.open('OneTimePassword', {
+    RequestType: ReqType,
+    MobileNumber,
+    CardNumber,
+    RegisteredEmail: Email,
+    CardName: it.CardName,
+    FName: Fname,
+    UpdMemFields: it.MemUpdFields,
+    UpdMemPrevData: it.MemUpdPrevData,
+    UpdMemNewData: it.MemUpdNewData,
+  })
+}
+
+/** Draws a security question, and opens the step that asks it. */
+export async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
+  const { ReqType, MobileNumber, CardNumber, Email, Fname, Password } = it
+  const { MessageCode, MessageText, SQId, RandomQuestion: RandomSecQuestion } = await drawQuestion(from.call, it)
+  if (MessageCode !== 'TAVOAPI-0000') return from.feedback('error', MessageText)
+  if (ReqType === CHANGE_PASSWORD) {
+    return from.open('ChangePassSecQuestion', { ReqType, RandomSecQuestion, SecQId: SQId, RegEmail: Email, Password, FName: Fname })
+  }
+  if (ReqType === 'PT') {
+    return from.open('PTSecurityQuestions', {
+      PTType: ReqType,
+      PtsTransSrcCard: CardNumber,
+      PtsTransDestCard: it.PtDestCardNo,
+      PtsTransAmount: it.PtAmount,
+      RegEmailAddress: Email,
+      MobileNumber,
+      RandomSecQuestion,
+      SecQuestId: SQId,
+    })
+  }
+  return from.open('AccountSecurityQuestions', {
+    ReqType,
+    // Who removes a card confirms it twice.
+    WithOTP: ReqType === 'UC' ? 'True' : '',
+    RandomSecQuestion,
+    SecQId: SQId,
+    CardNoToBlock: CardNumber,
+    MobileNo: MobileNumber,
+    RegEmail: Email,
+    CardName: it.CardName,
+    FName: Fname,
+    MemUpdFields: it.MemUpdFields,
+    MemUpdPrevData: it.MemUpdPrevData,
+    MemUpdNewData: it.MemUpdNewData,
+  })
+}
+
+/**
+ * Has the signed-in member confirm an operation: by a code or a security question, whichever they prefer,
+ * unless the operation wants one of them. What the member's own row says need not be given. Run it behind
+ * the waiting overlay; a refusal is told, and the member stays.
+ */
+export async function startVerification(
+  from: Starter,
+  operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>,
+  by?: 'code' | 'question',
+): Promise<void> {
+  const member = await memberRow()
+  const it = PendingRec({ Email: member?.Email ?? '', MobileNumber: member?.MobileNo ?? '', ...operation })
+  if ((by ?? (member?.SecPreference === '2' ? 'code' : 'question')) === 'question') return verifyByQuestion(from, it)
+  const refusal = it.ReqType === 'UC' ? 'An Error occured when generating OTP. Please try again.' : undefined
+  return verifyByCode(from, it, refusal)
+}

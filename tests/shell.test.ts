@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest'
+import { newPhone, withBrowser } from './browser'
+
+withBrowser()
+
+test('the start picture stands until the first screen is there', async () => {
+  let arrive = () => {}
+  const arrived = new Promise<void>(resolve => {
+    arrive = resolve
+  })
+  const { page } = await newPhone(context => context.route('**/OnboardScreen*.js', route => arrived.then(() => route.continue())))
+  await page.getByText('LOADING').waitFor()
+  await page.waitForFunction(() => document.querySelector('progress')?.value === 66)
+  arrive()
+  await page.getByRole('button', { name: 'Login' }).waitFor()
+  await page.getByText('LOADING').waitFor({ state: 'hidden' })
+})
+
+test('a page of the web opens inside the app, closes itself or by hand, and leads back to where the member was', async () => {
+  const { page, context } = await newPhone()
+  await context.route('**/partner/**', route => {
+    const next = route.request().url().endsWith('first') ? '/partner/second' : '/partner/done_CLOSE'
+    return route.fulfill({ contentType: 'text/html', body: `<a href="${next}">Go on</a>` })
+  })
+  await page.getByText('Skip and look around').click()
+  await page.waitForURL('**/Home')
+  const origin = new URL(page.url()).origin
+  const visit = async (address: string) => {
+    const link = `/RiROZAd2/TavoWebInApp?URL=${encodeURIComponent(address)}`
+    await page.waitForFunction(() => 'push' in (window as unknown as { device: object }).device)
+    await page.evaluate(
+      to => (window as unknown as { device: { push(text: string, to: string): void } }).device.push('Look here', to),
+      link,
+    )
+    await page.getByText('Look here').click()
+    await page.waitForURL('**/TavoWebInApp')
+  }
+  const goOn = page.frameLocator('iframe').getByText('Go on')
+
+  await visit(`${origin}/partner/first`)
+  await goOn.click()
+  await page.frameLocator('iframe').locator('[href*="_CLOSE"]').click()
+  await page.waitForURL('**/Home')
+
+  // Another server's page keeps to itself where it is.
+  await visit(`${origin.replace('localhost', '127.0.0.1')}/partner/first`)
+  await goOn.click()
+  await page.frameLocator('iframe').locator('[href*="_CLOSE"]').waitFor()
+  await page.getByRole('button', { name: 'Close the page' }).click()
+  await page.waitForURL('**/Home')
+
+  await visit('javascript:top.document.title="taken"')
+  await page.getByText('This page cannot be opened.').waitFor()
+  expect(await page.title()).toBe('TAVO')
+})

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { withPage } from './page'
+
+const open = withPage('widgets')
+
+test('what lies over the screen keeps the focus, answers Escape with its safe button and gives the focus back', async () => {
+  const page = await open()
+  const focused = () => page.evaluate(() => document.activeElement?.textContent)
+  const remove = page.getByRole('button', { name: 'Remove' })
+  await remove.focus()
+  await page.keyboard.press('Enter')
+  await page.getByRole('dialog', { name: 'Please wait...' }).waitFor()
+  await page.getByRole('alertdialog', { name: 'Are you sure you want to remove this card?' }).waitFor()
+  await page.getByRole('dialog', { name: 'Please wait...' }).waitFor({ state: 'detached' })
+  await remove.focus()
+  const stops = []
+  for (const key of ['Tab', 'Tab', 'Shift+Tab', 'Shift+Tab']) {
+    stops.push(await focused())
+    await page.keyboard.press(key)
+  }
+  expect(stops).toEqual(['CANCEL', 'YES', 'CANCEL', 'YES'])
+  await page.keyboard.press('Escape')
+  expect(await page.getByRole('alertdialog').count()).toBe(0)
+  expect(await focused()).toBe('Remove')
+})
+
+test('a text of the server keeps its formatting, and nothing in it acts or covers the page', async () => {
+  const page = await open()
+  const cases = [
+    '<p style="text-align: center">One <b>bold</b></p><ol><li>a<ul><li>b</li></ul></li></ol>',
+    '<img src="x" onerror="document.title = 1"><svg onload="document.title = 1"></svg><script>document.title = 1</script>fine',
+    '<a href="javascript:document.title = 1" onclick="document.title = 1">tap</a><a href="https://example.com/">see</a>',
+    '<div class="layer" id="app" style="position: fixed; inset: 0; z-index: 99999; color: red">over</div>',
+    '<form action="/x"><input name="pin"><button>go</button></form><iframe src="/x"></iframe><style>* { display: none }</style>',
+  ]
+  const shown = []
+  for (const text of cases) {
+    await page.goto(`http://localhost/index.html?Text=${encodeURIComponent(text)}`)
+    shown.push(await page.locator('.markup').innerHTML())
+  }
+  expect(shown).toEqual([
+    cases[0],
+    '<img src="x">fine',
+    '<a>tap</a><a href="https://example.com/" target="_blank" rel="noopener noreferrer">see</a>',
+    '<div style="color: red;">over</div>',
+    'go',
+  ])
+  expect(await page.title()).toBe('Widgets')
+})
