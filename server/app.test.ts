@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { toJson } from '../src/model/json'
+import type { AnyOperation } from '../src/model/operation'
 import { GetAllImages } from '../src/model/operations/catalogue'
 import { createServer } from './app'
 
@@ -36,4 +37,16 @@ test('testers script the next answers', async () => {
     body: JSON.stringify({ operation: 'GetAllImages', error: { message: 'Closed for today.' }, times: 2 }),
   })
   expect([(await post(good)).status, (await post(good)).status, (await post(good)).status]).toEqual([500, 500, 200])
+})
+
+test('every operation that the app declares has an answer', async () => {
+  const modules = import.meta.glob<Record<string, unknown>>('../src/model/operations/*.ts', { eager: true })
+  const operations = Object.values(modules)
+    .flatMap(Object.values)
+    .filter((found): found is AnyOperation => 'version' in found && 'kind' in found)
+  expect(operations).toContain(GetAllImages)
+  const answers = await Promise.all(
+    operations.map(({ place, kind, name }) => post({}, `/screenservices/RiROZAd2/${place && `${place}/`}${kind}${name}`)),
+  )
+  expect(operations.filter((_, index) => answers[index]?.status === 404).map(({ name }) => name)).toEqual([])
 })

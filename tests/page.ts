@@ -6,6 +6,19 @@ import { afterAll, beforeAll } from 'vitest'
 
 const TYPES: Record<string, string> = { html: 'text/html', js: 'text/javascript', css: 'text/css', wasm: 'application/wasm' }
 
+const page = (scripts: string[], styles: string[]) => `<!doctype html>
+<html lang="en">
+  <head>
+    <title>Samples</title>
+    <meta name="viewport" content="width=device-width, initial-scale=1, viewport-fit=cover" />
+    ${styles.map(file => `<link rel="stylesheet" href="/${file}" />`).join('')}
+  </head>
+  <body>
+    <div id="app"></div>
+    ${scripts.map(file => `<script type="module" src="/${file}"></script>`).join('')}
+  </body>
+</html>`
+
 /**
  * A page of samples, which is no part of the app: it is built here from its folder, and handed to a real
  * browser without a server.
@@ -22,10 +35,18 @@ export function withPage(folder: string): (address?: string, options?: BrowserCo
       plugins: [react()],
       define: { PHONE_BUILD: false },
       worker: { format: 'es' },
-      build: { write: false, target: 'es2022' },
+      build: { write: false, target: 'es2022', cssCodeSplit: false, rolldownOptions: { input: 'main.tsx' } },
     })
-    for (const file of (built as Rolldown.RolldownOutput).output)
-      files.set(`/${file.fileName}`, file.type === 'chunk' ? file.code : file.source)
+    const { output } = built as Rolldown.RolldownOutput
+    for (const file of output) files.set(`/${file.fileName}`, file.type === 'chunk' ? file.code : file.source)
+    const named = (wanted: (file: (typeof output)[number]) => boolean) => output.filter(wanted).map(({ fileName }) => fileName)
+    files.set(
+      '/index.html',
+      page(
+        named(file => file.type === 'chunk' && file.isEntry),
+        named(({ fileName }) => fileName.endsWith('.css')),
+      ),
+    )
     browser = await chromium.launch({ executablePath: process.env.CHROMIUM || '/usr/bin/chromium' })
   }, 60_000)
   afterAll(() => browser?.close())

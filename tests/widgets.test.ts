@@ -45,5 +45,5 @@ test('a text of the server keeps its formatting, and nothing in it acts or cover
     '<div style="color: red;">over</div>',
     'go',
   ])
-  expect(await page.title()).toBe('Widgets')
+  expect(await page.title()).toBe('Samples')
 })

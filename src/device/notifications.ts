@@ -19,6 +19,9 @@ function button(text: string, action: () => void): HTMLButtonElement {
   return made
 }
 
+/** A banner lets go of the screen by itself, as on a phone; there is time to read and reach it. */
+const SHOWN_MS = 10_000
+
 function push(message: string, launchUrl = '', title = 'TAVO'): void {
   const notification = document.createElement('div')
   const open = button(message, () => {
@@ -32,6 +35,7 @@ function push(message: string, launchUrl = '', title = 'TAVO'): void {
   dismiss.ariaLabel = 'Dismiss'
   notification.append(open, dismiss)
   shade.prepend(notification)
+  setTimeout(() => notification.remove(), SHOWN_MS)
 }
 
 Object.assign(device, { push })

@@ -10,7 +10,7 @@ export default view(FlashDealBlock, block => {
   if (!deal || !block.isDisplayFlashDeal) return null
   return (
     <Layer label={deal.HEADLINE} className="popup">
-      <section className={isOver ? 'flash-deal over' : 'flash-deal'}>
+      <section className={isOver ? 'panel flash-deal over' : 'panel flash-deal'}>
         <div className="flash-deal-picture">
           <img src={deal.IMG_URL} alt="" />
           {isOver && (

@@ -7,7 +7,7 @@ import './HeaderBack.css'
 
 export default view(HeaderBack, (header, { children }: { children?: ReactNode }) => (
   <header className="header-back">
-    <button type="button" aria-label="Back" onClick={header.OnClickBack}>
+    <button type="button" className="icon" aria-label="Back" onClick={header.OnClickBack}>
       <IonIcon icon={chevronBackOutline} />
     </button>
     {children && <h1>{children}</h1>}

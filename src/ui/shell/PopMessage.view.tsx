@@ -16,7 +16,7 @@ export default view(PopMessage, (pop, { children }: { children?: ReactNode }) =>
   const asks = pop.PopupType === 'confirm'
   const { look, name, icon } = asks && pop.MessageType === 0 ? QUESTION : (KINDS[pop.MessageType] ?? NOTICE)
   return (
-    <section className={`pop-message pop-${look}`}>
+    <section className={`panel pop-message pop-${look}`}>
       <div className="pop-message-text">
         <IonIcon icon={icon} aria-label={name} />
         <p className={pop.Message.length > LONG ? 'pop-long' : ''}>{pop.Message}</p>

@@ -28,7 +28,7 @@ test('what the server sends to the member appears once, and a tap tells where it
   onNotificationOpened(opened)
   const shown = () => [...document.querySelectorAll('button')].filter(button => button.textContent?.includes('Three coupons near you'))
   await vi.waitFor(() => expect(shown()).toHaveLength(1))
-  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.advanceTimersByTimeAsync(7_000)
   expect(shown()).toHaveLength(1)
   shown()[0]?.click()
   expect(opened.mock.calls).toEqual([['/RiROZAd2/Coupons']])
