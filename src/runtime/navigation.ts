@@ -50,6 +50,11 @@ let touched = false
 /** The history goes back for the app itself: there is nothing to show on the way. */
 let rewinding = false
 
+/** Back opens a screen with the inputs that it had in the end. */
+function keepInputs({ type, given, part }: Life): void {
+  for (const [name] of type.inputs.all) Reflect.set(given, name, Reflect.get(part, name))
+}
+
 export const shownScreen = () => state.shown
 
 export function addressOf(name: string): string {
@@ -122,6 +127,7 @@ async function show(place: Place & { brought?: Record<string, string> }, way: Wa
   places[at] = { name: place.name, inputs }
   if (way.move !== 'to') history?.[replacing ? 'replaceState' : 'pushState']({ at }, '', address)
 
+  if (state.shown) keepInputs(state.shown.life)
   state.shown?.life.leave()
   touched = false
   state.shown = { id: mine, life: new Life(type, inputs, (error, left) => unhandled(type.flow, error, left)), draw }

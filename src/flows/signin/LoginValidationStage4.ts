@@ -5,7 +5,7 @@ import { StageScreen } from './stages'
 /** A first mobile number, which the next screen confirms with a code. */
 export class LoginValidationStage4 extends StageScreen('LoginValidationStage4') {
   readonly MobilePrefix = '+63'
-  Number = ''
+  Number = this.MobileNumber.slice(this.MobilePrefix.length)
   Popup = PopupRec()
 
   async OnClickSave() {
@@ -14,10 +14,10 @@ export class LoginValidationStage4 extends StageScreen('LoginValidationStage4') 
       return
     }
     await this.busy(async () => {
-      const MobileNumber = this.MobilePrefix + this.Number
+      this.MobileNumber = this.MobilePrefix + this.Number
       // Whatever the answer: the next screen can ask for another code.
-      await this.call(OTPGen, { cardnum: this.CardNumber, mobile: MobileNumber })
-      await this.open('LoginOTP', { ...this.signIn, MobileNumber })
+      await this.call(OTPGen, { cardnum: this.CardNumber, mobile: this.MobileNumber })
+      await this.open('LoginOTP', this.signIn)
     })
   }
 
