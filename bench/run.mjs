@@ -84,9 +84,9 @@ async function returningMember() {
   await page.getByRole('button', { name: 'Login', exact: true }).click()
   await page.getByRole('button', { name: 'Skip' }).click()
   const drawn = () => {
-    const places = [...document.querySelectorAll('main .picture')].filter(place => place.getBoundingClientRect().top < innerHeight)
+    const places = [...document.querySelectorAll('.home .picture')].filter(place => place.getBoundingClientRect().top < innerHeight)
     const isDrawn = place => place.firstChild?.complete && place.firstChild.naturalWidth > 0
-    return document.querySelectorAll('main section').length === 3 && places.every(isDrawn) && performance.now()
+    return document.querySelectorAll('.home section').length === 3 && places.every(isDrawn) && performance.now()
   }
   await page.waitForFunction(drawn)
   await page.route('**/screenservices/**', route => route.abort())

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { getCookie, setCookie } from 'hono/cookie'
 import type { ContentfulStatusCode } from 'hono/utils/http-status'
 import { catalogueAnswers } from './answers/catalogue'
@@ -29,6 +30,7 @@ interface Scripted {
 /** The programme's server as far as the app can tell, and the testers' addresses beside it. */
 export function createServer(): Hono {
   const app = new Hono()
+  app.use(compress())
   let world = new World()
   let requests: { path: string; inputs: object; error?: string }[] = []
   let scripted: Scripted[] = []

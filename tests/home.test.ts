@@ -21,8 +21,8 @@ async function memberPhone(email: string): Promise<Phone> {
 
 /** What the lists say, once each coupon has its picture. */
 async function lists({ page }: Phone): Promise<string[]> {
-  await expect.poll(() => page.locator('main li:not(:has(.coupon-image img))').count(), PATIENT).toBe(0)
-  return page.locator('main section').allInnerTexts()
+  await expect.poll(() => page.locator('.home li:not(:has(.coupon-image img))').count(), PATIENT).toBe(0)
+  return page.locator('.home section').allInnerTexts()
 }
 
 test('a member who comes back finds Home filled, though no call gets through', async () => {
@@ -54,10 +54,10 @@ test('a guest is shown around once, and sees the catalogue arrive', async () => 
   await page.getByRole('button', { name: 'Account' }).click()
   await page.waitForURL('**/RiROZAd2/UnverifiedHome')
   await page.getByRole('button', { name: 'Home' }).click()
-  await page.locator('main li button').first().click()
+  await page.locator('.home li button').first().click()
   await page.waitForURL('**/RiROZAd2/Offers')
   await page.goBack()
-  await page.locator('main li button').last().click()
+  await page.locator('.home li button').last().click()
   await page.waitForURL('**/RiROZAd2/Coupons')
   expect(await query('SELECT Description FROM TAVO_I3S_LOCALAPPTUTORIAL')).toEqual([['HOME']])
 })

@@ -1,4 +1,5 @@
 import type { Fields } from '../model/fields'
+import { showFeedback } from '../runtime/feedback'
 import type { PartClass } from '../runtime/life'
 import { userId } from '../runtime/member'
 import type { ScreenEntry } from '../runtime/navigation'
@@ -9,14 +10,16 @@ import Baseframe_Layout from '../ui/shell/Baseframe_Layout.view'
 import BottomMenu from '../ui/shell/BottomMenu.view'
 import BottomMenu4Column from '../ui/shell/BottomMenu4Column.view'
 
+const ON_ITS_WAY = 'This part of the app is on its way.'
+
 const Notice = ({ back }: { back: () => void }) => (
-  <main className="notice">
+  <div className="notice">
     <h1>Coming soon</h1>
-    <p>This part of the app is on its way.</p>
+    <p>{ON_ITS_WAY}</p>
     <button type="button" className="primary" onClick={() => back()}>
       Back
     </button>
-  </main>
+  </div>
 )
 
 /**
@@ -32,7 +35,7 @@ export function soon<I extends Fields = Record<never, never>>(flow: string, name
       <Baseframe_Layout bottom={tab === 'card' ? <BottomMenu /> : <BottomMenu4Column ActivePage={tab} />}>
         {tab === 'accounts' && (
           <div style={{ padding: 'var(--space-m)' }}>
-            <AccountActions UserSkip={userId() === 0} />
+            <AccountActions UserSkip={userId() === 0} DeactivateAccountEvent={() => showFeedback('info', ON_ITS_WAY)} />
           </div>
         )}
         <Notice back={back} />

@@ -130,7 +130,7 @@ export default view(Home, screen => (
     OnSyncComplete={screen.OnSyncComplete}
     bottom={<BottomMenu4Column ActivePage="home" />}
   >
-    <main className={screen.IsPremium ? 'home premium' : 'home'}>
+    <div className={screen.IsPremium ? 'home premium' : 'home'}>
       <Carousel images={screen.GetLocalImages.value} onTap={screen.OnClick} />
       {!screen.ShowLoading && (
         <>
@@ -147,7 +147,7 @@ export default view(Home, screen => (
           />
         </>
       )}
-    </main>
+    </div>
     {screen.DisplayTutorial && <Tutorial steps={TUTORIAL} step={screen.StepCounter} onStep={screen.ShowStep} onEnd={screen.EndTutorial} />}
     {screen.GetLocalAppTutorials.fetched && !screen.DisplayTutorial && <FlashDealBlock OnRedeemNotLoggedIn={screen.ShowPullupPrompt} />}
     <PullupPrompt isShow={screen.PullupPrompt.Display} OnClosePullupEvent={screen.ClosePullupPrompt} />

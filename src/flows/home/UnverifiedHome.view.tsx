@@ -9,11 +9,11 @@ import './UnverifiedHome.css'
 
 export default view(UnverifiedHome, () => (
   <Baseframe_Layout bottom={<BottomMenu4Column ActivePage="accounts" />}>
-    <main className="guest-account">
+    <div className="guest-account">
       <IonIcon aria-hidden icon={personCircleOutline} />
       <h1>Your account</h1>
       <p>Sign in to see your card and your points, and to keep the coupons and perks that you like.</p>
       <AccountActions UserSkip />
-    </main>
+    </div>
   </Baseframe_Layout>
 ))
