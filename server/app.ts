@@ -17,6 +17,8 @@ import { outboxPage } from './outbox'
 import { World } from './world'
 
 const COOKIE = 'tavo'
+/** A member stays signed in over restarts of the phone. */
+const KEPT = 90 * 24 * 60 * 60
 const find = findAnswer([...catalogueAnswers, ...textAnswers, ...memberAnswers, ...verificationAnswers, ...signInAnswers, ...homeAnswers])
 
 interface Scripted {
@@ -47,7 +49,7 @@ export function createServer(): Hono {
 
   app.post('/screenservices/RiROZAd2/*', async context => {
     const session = world.session(getCookie(context, COOKIE))
-    setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/' })
+    setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: KEPT })
     session.userAgent = context.req.header('user-agent') ?? ''
     const path = context.req.path.slice('/screenservices/RiROZAd2/'.length)
     const entry: (typeof requests)[number] = { path, inputs: {} }

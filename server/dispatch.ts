@@ -76,11 +76,11 @@ export function answerCall({ operation, give }: Answer, body: Body, world: World
 /** What may be shown of a request's inputs: secrets are blanked. */
 export function withoutSecrets(type: AnyRecord, given: object): object {
   const shown: Record<string, unknown> = { ...given }
-  for (const [name, field] of type.all) {
-    const key = field.json ?? name
-    if (!(key in shown)) continue
-    if (field.secret) shown[key] = '***'
-    else if (field.kind === 'Record' && field.of) shown[key] = withoutSecrets(field.of, shown[key] as object)
+  for (const [name, { json: key = name, secret, of }] of type.all) {
+    const value = shown[key]
+    if (secret && key in shown) shown[key] = '***'
+    else if (of && value)
+      shown[key] = Array.isArray(value) ? value.map(row => withoutSecrets(of, row)) : withoutSecrets(of, value as object)
   }
   return shown
 }

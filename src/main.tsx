@@ -3,11 +3,13 @@ import './ui/theme.css'
 import './ui/splash.css'
 import { setupIonicReact } from '@ionic/react'
 import { createRoot } from 'react-dom/client'
+import { memberRow } from './core/member'
 import { device } from './device/bridge'
 import { meetPhone } from './device/phone'
 import { screens } from './flows/screens'
 import { App, Notice } from './runtime/App'
 import { trace, traces } from './runtime/errors'
+import { setUserId, userId } from './runtime/member'
 import { startNavigation } from './runtime/navigation'
 import { startSession } from './session/lifecycle'
 import { workerEngine } from './store/client'
@@ -45,6 +47,8 @@ async function start(): Promise<void> {
     OnUpgradeProgress(1, 3)
     await meetPhone()
     OnUpgradeProgress(2, 3)
+    // A sign-in that was cut off before the phone had its member starts anew.
+    if (userId() !== 0 && !(await memberRow())) setUserId(0)
     startSession()
     await startNavigation(screens, 'OnboardScreen')
     root.render(<App />)

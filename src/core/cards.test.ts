@@ -65,7 +65,7 @@ describe('the cards on the phone', () => {
   ])('of type %s: premium for lists %s, for reminders %s', async (CardType, lists, reminders) => {
     await signIn(ANA)
     await LocalUserCards.Create({ Id: '1', CardType, UserId: userId() })
-    expect([await cards.isPremium(), await cards.isPremiumByAnyName()]).toEqual([lists, reminders])
+    expect([await cards.isPremiumForHome(), await cards.isPremium()]).toEqual([lists, reminders])
   })
 })
 

@@ -41,7 +41,7 @@ export async function GetCardDetails(Email: string, iCardnumber: string) {
 
 // ---- The signed-in member's cards
 
-export const memberCards = () => LocalUserCards.rows({ where: { UserId: userId() }, order: 'NameOnCard' })
+export const memberCards = (limit = 0) => LocalUserCards.rows({ where: { UserId: userId() }, order: 'NameOnCard', limit })
 
 export async function Vldtn_UserHasExistingLocalInfo(): Promise<boolean> {
   return (await LocalUserCards.count({ UserId: userId() })) > 0
@@ -53,13 +53,13 @@ export async function primaryCard(): Promise<LocalUserCardsRec | undefined> {
   return cards.find(({ CardNumber }) => CardNumber === member?.PrimaryCard) ?? cards[0]
 }
 
-/** Whether the member has a premium card, as lists see it: by the tier's number alone. */
-export async function isPremium(): Promise<boolean> {
+/** The lists of Home go by the tier's number alone. */
+export async function isPremiumForHome(): Promise<boolean> {
   return (await memberCards()).some(({ CardType }) => CardType === '2')
 }
 
-/** The same as reminders see it: the tier's names count too. */
-export async function isPremiumByAnyName(): Promise<boolean> {
+/** Whether the member has a premium card, which comes with the tier's number or one of its names. */
+export async function isPremium(): Promise<boolean> {
   return (await memberCards()).some(({ CardType }) => /^(2|prestige|vadidevi)$/i.test(CardType))
 }
 

@@ -1,6 +1,5 @@
 import { NULL_DATE_TIME } from '../model/fields'
 import { now } from '../runtime/clock'
-import { inOneStep, same, sql } from '../store/sql'
 import { LocalLastSyncDate } from '../store/tables'
 
 /**
@@ -23,9 +22,4 @@ export async function Func_GetLastDateSync(SyncFunction: string): Promise<string
 
 export async function Func_GetIsSync(SyncFunction: string): Promise<boolean> {
   return (await LocalLastSyncDate.first({ where: { Function: SyncFunction } }))?.IsSyncing ?? false
-}
-
-/** The unit then counts as never pulled. */
-export async function Delete_LastSyncDate(SyncFunction: string): Promise<void> {
-  await inOneStep(sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncFunction)}`)
 }

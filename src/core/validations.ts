@@ -1,4 +1,4 @@
-import { PopupRec } from '../model/state'
+import { PopupRec, told } from '../model/state'
 import { GetPromptsMessage } from './prompts'
 
 /** Checks of forms. Each answers its verdict together with the popup that tells the member. */
@@ -7,7 +7,7 @@ const WORD = "[a-z0-9!#$%&'*+/=?^_`{|}~-]+"
 const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?'
 const ADDRESS = new RegExp(`^(?:${WORD}(?:\\.${WORD})*|"[^"]+")@(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:${LABEL}\\.)+[a-z]{2,})$`, 'i')
 
-const refusal = (Message: string) => PopupRec({ Hidden: false, Message })
+const refusal = (Message: string) => told(Message, 2)
 
 /** A new e-mail address, typed twice. */
 export function CEMAIL_Validation(NewEmail: string, NewEmailConfirm: string) {

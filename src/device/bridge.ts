@@ -43,7 +43,6 @@ export const device = {
   model: 'Simulated phone',
   platform: 'Android',
   manufacturer: 'TAVO',
-  version: '1.0.0',
   /** Where the phone is; `undefined` when the member does not let the app know. */
   position: { latitude: 14.5507, longitude: 121.0262 } as { latitude: number; longitude: number } | undefined,
   get online(): boolean {
@@ -62,6 +61,9 @@ export const device = {
   /** Brings the app back to the foreground. */
   resume: () => resumed.tell(),
 }
+
+/** Calls do not get through then, though the browser would let them. */
+export const isCutOff = () => !online
 
 export const simulatedBackKey = pressed.add
 export const simulatedResume = resumed.add

@@ -8,16 +8,20 @@ export interface DeviceDetails {
   readonly serial: string
 }
 
-let hardware = { id: '', details: { model: '', platform: '', manufacturer: '', uuid: '', serial: '' } as DeviceDetails, version: '' }
+let hardware = { id: '', details: { model: '', platform: '', manufacturer: '', uuid: '', serial: '' } as DeviceDetails }
 
 /** Learns to know the phone once, before the first screen, so that the facts below are there at once. */
 export async function meetPhone(): Promise<void> {
   if (!PHONE_BUILD) return
-  const [{ Device }, { App }] = await Promise.all([import('@capacitor/device'), import('@capacitor/app')])
-  const [{ identifier }, info, { version }] = await Promise.all([Device.getId(), Device.getInfo(), App.getInfo()])
+  const { Device } = await import('@capacitor/device')
+  // A phone that does not tell is no reason not to start.
+  const [{ identifier }, info] = await Promise.all([
+    Device.getId().catch(() => ({ identifier: '' })),
+    Device.getInfo().catch(() => ({ model: '', platform: '', manufacturer: '' })),
+  ])
   // Phones tell an app no serial number any more; the id serves in its place.
   const details = { model: info.model, platform: info.platform, manufacturer: info.manufacturer, uuid: identifier, serial: identifier }
-  hardware = { id: identifier, details, version }
+  hardware = { id: identifier, details }
 }
 
 /** False in a plain browser. */
@@ -31,8 +35,6 @@ export function deviceDetails(): DeviceDetails {
   const { model, platform, manufacturer, hardwareId } = device
   return { model, platform, manufacturer, uuid: hardwareId, serial: hardwareId }
 }
-
-export const appVersion = () => (PHONE_BUILD ? hardware.version : device.version)
 
 /** A phone, not a tablet. */
 export const isPhone = () => (PHONE_BUILD ? Math.min(screen.width, screen.height) < 600 : device.isPhone)

@@ -1,51 +1,37 @@
-import { boolean, email, integer, longInteger, phoneNumber, text } from '../model/fields'
+import { boolean, email, integer, longInteger, phoneNumber, secret, text } from '../model/fields'
 import type { AnyPart } from '../runtime/life'
 import type { ScreenEntry } from '../runtime/navigation'
-import type { TavoWebInApp } from './common/TavoWebInApp'
-import type { Home } from './home/Home'
-import type { UnverifiedHome } from './home/UnverifiedHome'
-import type { Login } from './signin/Login'
-import type { LoginOTP } from './signin/LoginOTP'
-import type { LoginValidationStage1 } from './signin/LoginValidationStage1'
-import type { LoginValidationStage2 } from './signin/LoginValidationStage2'
-import type { LoginValidationStage3 } from './signin/LoginValidationStage3'
-import type { LoginValidationStage4 } from './signin/LoginValidationStage4'
-import type { LoginValidationStage5 } from './signin/LoginValidationStage5'
-import type { LoginValidationStage6 } from './signin/LoginValidationStage6'
-import type { OnboardScreen } from './signin/OnboardScreen'
 import { soon } from './soon'
 import type * as verify from './verify/steps'
 
-const screen = <C extends AnyPart>(load: ScreenEntry['load']): ScreenEntry<C> => ({ load })
+const screen = <C extends AnyPart>(load: () => Promise<{ default: { readonly type: C } }>): ScreenEntry<C> => ({ load })
 
 /** The steps that confirm an operation differ in little, and are loaded together. */
 const step = <N extends keyof typeof verify>(name: N): ScreenEntry<(typeof verify)[N]> => ({
   load: async () => ({ default: (await import('./verify/steps.view'))[name] }),
 })
 
-const secret = { secret: true }
-
 /** Every screen by its name: its code is loaded when it is first opened. */
 export const screens = {
-  OnboardScreen: screen<typeof OnboardScreen>(() => import('./signin/OnboardScreen.view')),
-  TavoWebInApp: screen<typeof TavoWebInApp>(() => import('./common/TavoWebInApp.view')),
-  Login: screen<typeof Login>(() => import('./signin/Login.view')),
-  LoginValidationStage1: screen<typeof LoginValidationStage1>(() => import('./signin/LoginValidationStage1.view')),
-  LoginValidationStage2: screen<typeof LoginValidationStage2>(() => import('./signin/LoginValidationStage2.view')),
-  LoginValidationStage3: screen<typeof LoginValidationStage3>(() => import('./signin/LoginValidationStage3.view')),
-  LoginValidationStage4: screen<typeof LoginValidationStage4>(() => import('./signin/LoginValidationStage4.view')),
-  LoginOTP: screen<typeof LoginOTP>(() => import('./signin/LoginOTP.view')),
-  LoginValidationStage5: screen<typeof LoginValidationStage5>(() => import('./signin/LoginValidationStage5.view')),
-  LoginValidationStage6: screen<typeof LoginValidationStage6>(() => import('./signin/LoginValidationStage6.view')),
+  OnboardScreen: screen(() => import('./signin/OnboardScreen.view')),
+  TavoWebInApp: screen(() => import('./common/TavoWebInApp.view')),
+  Login: screen(() => import('./signin/Login.view')),
+  LoginValidationStage1: screen(() => import('./signin/LoginValidationStage1.view')),
+  LoginValidationStage2: screen(() => import('./signin/LoginValidationStage2.view')),
+  LoginValidationStage3: screen(() => import('./signin/LoginValidationStage3.view')),
+  LoginValidationStage4: screen(() => import('./signin/LoginValidationStage4.view')),
+  LoginOTP: screen(() => import('./signin/LoginOTP.view')),
+  LoginValidationStage5: screen(() => import('./signin/LoginValidationStage5.view')),
+  LoginValidationStage6: screen(() => import('./signin/LoginValidationStage6.view')),
   ForgotEmailStep1: soon('ForgotCredentials', 'ForgotEmailStep1'),
   ForgotPasswordStep1: soon('ForgotCredentials', 'ForgotPasswordStep1'),
   RegStep1: soon('Registration', 'RegStep1'),
-  Home: screen<typeof Home>(() => import('./home/Home.view')),
-  UnverifiedHome: screen<typeof UnverifiedHome>(() => import('./home/UnverifiedHome.view')),
+  Home: screen(() => import('./home/Home.view')),
+  UnverifiedHome: screen(() => import('./home/UnverifiedHome.view')),
   CardDetails: soon(
     'AccountPage',
     'CardDetails',
-    { CardNumberParam: text('', { secret: true }), ModuleName: text(), ShowModulePopup: boolean() },
+    { CardNumberParam: secret(), ModuleName: text(), ShowModulePopup: boolean() },
     'accounts',
   ),
   AddCard: soon('AccountPage', 'AddCard'),
@@ -55,12 +41,12 @@ export const screens = {
     IsSuccess: boolean(),
     IsFailed: boolean(),
     FailedMessage: text(),
-    BlockedCardNo: text('', secret),
+    BlockedCardNo: secret(),
   }),
   PTScreen: soon('PointsTransfer', 'PTScreen', {
     isTransferSuccess: boolean(),
-    isSrcCardNoSuccess: text('', secret),
-    isDescCardNoSuccess: text('', secret),
+    isSrcCardNoSuccess: secret(),
+    isDescCardNoSuccess: secret(),
     isAmountSuccess: text(),
     PopUpBoolean: boolean(),
     FailedMessage: text(),
@@ -70,25 +56,25 @@ export const screens = {
     ShowFailed: boolean(),
     FailedMessage: text(),
     EmailNtify: email(),
-    Cardno: text('', secret),
+    Cardno: secret(),
     NewMobile: phoneNumber(),
     InWithSocialEmail: text(),
   }),
   ChangePassword: soon('AccountPage', 'ChangePassword', { Email: email(), SuccessChangePass: boolean() }),
   RegStep2: soon('Registration', 'RegStep2', {
-    CardNumber: text('', secret),
+    CardNumber: secret(),
     NameOnCard: text(),
     TAVOType: integer(),
     MobileNumber: phoneNumber(),
   }),
   RegStep3: soon('Registration', 'RegStep3', {
-    CardNumberStep1: text('', secret),
+    CardNumberStep1: secret(),
     NameOnCard: text(),
     TAVOType: integer(),
     ReqMobile: phoneNumber(),
   }),
   OSScreen: soon('OnlineSelling', 'OSScreen'),
-  IPAY88: soon('Common', 'IPAY88', { URL: text('', secret), Request: text() }),
+  IPAY88: soon('Common', 'IPAY88', { URL: secret(), Request: text() }),
   OneTimePassword: step('OneTimePassword'),
   AccountSmsCode: step('AccountSmsCode'),
   PTOTP: step('PTOTP'),
@@ -109,11 +95,11 @@ export const screens = {
     'VirtualCard',
     'VCscreen',
     {
-      Link: text('', { secret: true }),
-      tavocardno: text('', { secret: true }),
+      Link: secret(),
+      tavocardno: secret(),
       tavocardtype: text(),
       tavoname: text(),
-      tavocarddob: text('', { secret: true }),
+      tavocarddob: secret(),
       tavocardgender: text(),
       tavocardsequence: text(),
       tavocardexpirydate: text(),

@@ -1,5 +1,5 @@
 /** Structures of the content service. Some names stand for other structures in `RoRUZE_CMS`. */
-import { binaryData, boolean, date, dateTime, decimal, integer, longInteger, type Rec, record, text } from './fields'
+import { binaryData, boolean, date, dateTime, decimal, integer, longInteger, type Rec, record, secret, text } from './fields'
 import { contentReply } from './operation'
 import { RORUZE_CMS_BRANCHESRec, TAVO_API_CATEGORY_LISTRec } from './RORUZE_CMS_DB'
 
@@ -31,13 +31,13 @@ export type STRUCT_RORUZE_CMS_PERKS_CATEGORY2Rec = Rec<typeof STRUCT_RORUZE_CMS_
 export const STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec = record({
   ID: text(),
   PERKS_ID: text(),
-  MERCHANT_CODE: text(),
+  MERCHANT_CODE: secret(),
   TRANSACTION_AMOUNT: decimal(),
-  CARD_NUMBER: text(),
+  CARD_NUMBER: secret(),
   CARD_STATUS: integer(),
   CARD_EXPIRATION: date(),
   IS_DELETED: integer(),
-  EXTERNAL_ID: text(),
+  EXTERNAL_ID: secret(),
 })
 export type STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec>
 

@@ -69,6 +69,8 @@ export const NULL_DATE_TIME = '1900-01-01 00:00:00'
 type Options = Pick<Field, 'json' | 'length' | 'decimals' | 'secret'>
 
 export const text = (initial = '', options?: Options): Field<string> => ({ kind: 'Text', initial, ...options })
+/** A text that no link brings, no log shows and a table keeps encrypted. */
+export const secret = () => text('', { secret: true })
 export const email = (options?: Options): Field<string> => ({ kind: 'Email', initial: '', ...options })
 export const phoneNumber = (): Field<string> => ({ kind: 'PhoneNumber', initial: '' })
 export const integer = (initial = 0): Field<number> => ({ kind: 'Integer', initial })

@@ -65,7 +65,7 @@ export type LocalUserInfoForUpdateRec = Rec<typeof LocalUserInfoForUpdateRec>
 const card = {
   Id: key(text()),
   NameOnCard: text(),
-  CardType: text(), // 1 regular, 2 premium
+  CardType: text(), // 1 regular, 2 premium, 3 the partner bank's
   CardNumber: text(),
   CardExpiry: text(), // month, day, year
   Earned: text(),

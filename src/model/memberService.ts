@@ -1,8 +1,9 @@
-/**
- * What the member service answers. A reply is judged by its `MessageCode`: TAVOAPI-0000 is success, for
- * one-time passwords DOV-0000. Odd and differing spellings (`Cardnumber`) are the service's own.
- */
+/** What the member service answers. Odd and differing spellings (`Cardnumber`) are the service's own. */
 import { email, integer, list, type Rec, record, text } from './fields'
+
+/** The `MessageCode` of a success; one-time passwords have their own. */
+export const DONE = 'TAVOAPI-0000'
+export const CODE_DONE = 'DOV-0000'
 
 const message = { MessageCode: text(), MessageText: text() }
 
@@ -19,7 +20,7 @@ const header = {
 // ---- Cards
 
 export const MemberDetailsItemRec = record({
-  CardType: text(), // 1 regular, 2 premium
+  CardType: text(), // 1 regular, 2 premium, 3 the partner bank's
   CardNumber: text(),
   NameOnCard: text(),
   FirstName: text(),

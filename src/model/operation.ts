@@ -25,8 +25,8 @@ export interface Operation<I extends Fields, O extends Fields> {
   readonly outputs: RecordType<O>
   /** Inputs that are the same in every call; the caller does not give them. */
   readonly fixed: Readonly<Record<string, string>>
-  /** After it nobody is signed in, which is then no surprise. */
-  readonly endsSession: boolean
+  /** Where it signs a member in or out. Elsewhere a change of member is a surprise. */
+  readonly session: 'starts' | 'ends' | undefined
   /** Tells an app and a server apart that were built from different declarations. */
   readonly version: string
 }
@@ -65,9 +65,9 @@ function declare<I extends Fields, O extends Fields>(
   inputs: I,
   outputs: O,
   fixed: Readonly<Record<string, string>> = {},
-  endsSession = false,
+  session?: Operation<I, O>['session'],
 ): Operation<I, O> {
-  const wire = { name, kind, place, inputs: record(inputs), outputs: record(outputs), fixed, endsSession }
+  const wire = { name, kind, place, inputs: record(inputs), outputs: record(outputs), fixed, session }
   let version = ''
   return {
     ...wire,
@@ -79,8 +79,12 @@ function declare<I extends Fields, O extends Fields>(
 }
 
 /** An action of the application server. */
-export const operation = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O, { endsSession = false } = {}) =>
-  declare('Action', name, '', inputs, outputs, {}, endsSession)
+export const operation = <I extends Fields, O extends Fields>(
+  name: string,
+  inputs: I,
+  outputs: O,
+  { session }: { session?: 'starts' | 'ends' } = {},
+) => declare('Action', name, '', inputs, outputs, {}, session)
 
 /**
  * An action that the application server relays to the member service: it names a request document and a

@@ -69,7 +69,7 @@ export class Life {
   }
 
   fetches<T>(empty: T, read: (limit: number) => Promise<T>, options: QueryOptions): Query<T> {
-    const query = new Query(empty, read, { ...options }, () => this.left)
+    const query = new Query(empty, read, { ...options }, this)
     this.queries.push(query as Query<unknown>)
     return query
   }
@@ -109,7 +109,7 @@ export class Life {
   initialise(): void {
     if (this.host) this.host.waitingFor += 1
     this.initialised = this.attempt(() => this.part.OnInitialize?.())
-    for (const query of this.queries) if (!query.options.onDemand) void this.attempt(() => query.refresh())
+    for (const query of this.queries) if (!query.options.onDemand) query.again()
   }
 
   /** Other inputs than the host passed last time. */

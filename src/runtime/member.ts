@@ -1,3 +1,4 @@
+import type { AnyOperation as Operation } from '../model/operation'
 import { MemberChanged } from './errors'
 import { live } from './live'
 
@@ -10,6 +11,7 @@ function kept(): number {
 
 const state = live({ id: kept() })
 let changes = 0
+let leaving = 0
 let lost = async () => {}
 
 /** The signed-in member's id, 0 for a guest. It outlives restarts. */
@@ -39,13 +41,30 @@ export function setUserId(id: number): void {
 }
 
 /**
- * Takes over who the server says is signed in. An answer to a request from before the last change is old
- * news: a guest's slow picture must not sign a new member out. Says whether the member's session was lost.
+ * Takes over who the server says is signed in, and says whether the member's session was lost. An answer to a
+ * request from before the last change is old news: a guest's slow picture must not sign a new member out.
  */
-export async function heardOfUser(id: number, turn: number, expected: boolean): Promise<boolean> {
+export async function heardOfUser(id: number, turn: number, session: Operation['session']): Promise<boolean> {
   if (turn !== changes || id === state.id) return false
-  const gone = id === 0 && !expected
-  setUserId(id)
-  if (gone) await lost()
-  return gone
+  if (session === (id === 0 ? 'ends' : 'starts')) {
+    setUserId(id)
+    return false
+  }
+  // The answer that would have signed the member in did not get here: on this phone nobody is.
+  if (state.id === 0) return false
+  // Other answers can overtake that of the sign-out.
+  if (leaving > 0) return false
+  setUserId(0)
+  await lost()
+  return true
+}
+
+/** Waits for a sign-out. */
+export async function whileLeaving<T>(action: () => Promise<T>): Promise<T> {
+  leaving += 1
+  try {
+    return await action()
+  } finally {
+    leaving -= 1
+  }
 }

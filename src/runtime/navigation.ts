@@ -5,6 +5,7 @@ import { showFeedback } from './feedback'
 import { type AnyPart, Life } from './life'
 import { live } from './live'
 import { userId } from './member'
+import { after } from './timers'
 
 /** The app's screens are declared in `flows/screens.ts`, which adds itself here. */
 // biome-ignore lint/suspicious/noEmptyInterface: filled by the flows
@@ -78,9 +79,12 @@ function readInputs(type: AnyRecord, brought: Record<string, string>): object {
   return Object.fromEntries(known.map(([name, field]) => [name, read(field, brought[name] as string)]))
 }
 
-/** The new screen takes the place of the last one of that name, and of all that was opened since: no way leads back to them. */
+/**
+ * The new screen takes the place of the last one of that name, and of all that was opened since: no way leads
+ * back to them. Of several names the first counts that the member has been to; without any, the screen they are on.
+ */
 export interface Opening {
-  insteadOf?: string
+  insteadOf?: string | readonly string[]
 }
 
 type Way = ({ move: 'push' } & Opening) | { move: 'replace' } | { move: 'to'; at: number }
@@ -88,7 +92,11 @@ type Way = ({ move: 'push' } & Opening) | { move: 'replace' } | { move: 'to'; at
 async function rewind(target: number): Promise<void> {
   if (history && target !== at) {
     rewinding = true
-    const moved = new Promise(resolve => window.addEventListener('popstate', resolve, { once: true }))
+    const moved = new Promise<unknown>(resolve => {
+      window.addEventListener('popstate', resolve, { once: true })
+      // A page in a frame may have taken steps of its own; a wrong count must not hold up the member.
+      after(1000, () => resolve(undefined))
+    })
     history.go(target - at)
     await moved
     rewinding = false
@@ -113,13 +121,21 @@ async function show(place: Place & { brought?: Record<string, string> }, way: Wa
   // Somebody has gone elsewhere while the code was on its way.
   if (mine !== turn) return
   const { type, draw } = loaded
-  if (type.membersOnly && userId() === 0) return unhandled(type.flow, new NotRegistered(), false)
+  if (type.membersOnly && userId() === 0) {
+    if (way.move !== 'to') return unhandled(type.flow, new NotRegistered(), false)
+    // The history has moved already, and back has to lead on from here.
+    at = way.at
+    return show({ name: 'Login', inputs: {} }, { move: 'replace' })
+  }
   const inputs = { ...type.inputs(), ...place.inputs, ...readInputs(type.inputs, place.brought ?? {}) }
 
   const { insteadOf } = way as Opening
-  const taken = insteadOf ? places.slice(0, at + 1).findLastIndex(earlier => earlier?.name === insteadOf) : -1
-  if (taken >= 0) await rewind(taken)
-  const replacing = taken >= 0 || way.move === 'replace' || (way.move === 'push' && passing)
+  if (insteadOf) {
+    const been = places.slice(0, at + 1)
+    const found = [insteadOf].flat().map(name => been.findLastIndex(earlier => earlier?.name === name))
+    await rewind(found.find(index => index >= 0) ?? at)
+  }
+  const replacing = insteadOf !== undefined || way.move === 'replace' || (way.move === 'push' && passing)
   if (way.move === 'to') at = way.at
   else if (!replacing) at += 1
   // After a reload, the earlier ones are only known to the browser.

@@ -44,24 +44,32 @@ export abstract class Part implements Living {
     return this[ALIVE].fetches<readonly T[]>([], read, options)
   }
 
-  /** A data action or data set of the server; the screen's fields of its variables' names go along. */
+  /** A data action or data set of the server. What it needs goes along from the screen's fields of the same names. */
   data<O extends AnyOperation>(operation: O, options: QueryOptions = {}): Query<Outputs<O>> {
-    const variables = () => Object.fromEntries(operation.inputs.all.map(([name]) => [name, this[name as keyof this]])) as Inputs<O>
+    const variable = (name: string) => {
+      if (!(name in this)) throw new Error(`${this[ALIVE].place} has no ${name} for ${operation.name}.`)
+      return [name, this[name as keyof this]]
+    }
+    const variables = () => Object.fromEntries(operation.inputs.all.map(([name]) => variable(name))) as Inputs<O>
     const read = (maxRecords: number) => callServer(operation, variables(), operation.kind === 'ScreenDataSet' ? { maxRecords } : {})
     return this[ALIVE].fetches<Outputs<O>>(operation.outputs() as Outputs<O>, read, options)
   }
 
   /** Resolves once the other screen is there, so that an action which waits for it cannot be started twice. */
   async open<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}, how: Opening = {}): Promise<void> {
-    if (!this[ALIVE].isLeft()) await openScreen(name, inputs, how)
+    if (!this.isLeft()) await openScreen(name, inputs, how)
+  }
+
+  isLeft(): boolean {
+    return this[ALIVE].isLeft()
   }
 
   back(): void {
-    if (!this[ALIVE].isLeft()) goBack()
+    if (!this.isLeft()) goBack()
   }
 
   feedback(kind: FeedbackKind, text: string): void {
-    if (!this[ALIVE].isLeft()) showFeedback(kind, text)
+    if (!this.isLeft()) showFeedback(kind, text)
   }
 
   /** Behind the waiting overlay; a second tap meanwhile does nothing. */

@@ -1,3 +1,4 @@
+import { isCutOff } from '../device/bridge'
 import type { Fields, RecordType } from '../model/fields'
 import { fromJson, toJson } from '../model/json'
 import type { AnyOperation, Inputs, Outputs } from '../model/operation'
@@ -6,7 +7,7 @@ import { type Filling, type Pulled, pull } from '../store/pull'
 import { inOneStep } from '../store/sql'
 import type { AnyTable } from '../store/table'
 import { CommunicationError, MemberChanged, ServerError } from './errors'
-import { heardOfUser, memberTurn, userId } from './member'
+import { heardOfUser, memberTurn, userId, whileLeaving } from './member'
 import { settings } from './settings'
 
 export interface CallOptions {
@@ -40,11 +41,13 @@ async function ask<O extends AnyOperation, T extends { answer: Outcome }>(
   const given = { ...operation.fixed, ...toJson(operation.inputs, inputs) }
   const screenData = operation.kind === 'DataAction' || operation.kind === 'ScreenDataSet'
   const body = { version: operation.version, ...(screenData ? { inputs: {}, variables: given } : { inputs: given }), maxRecords }
-  const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout: settings.callTimeout })
+  if (!PHONE_BUILD && isCutOff()) throw FAILURES.unreachable()
+  const request = { url: pathOf(operation, place), body: JSON.stringify(body), timeout: settings.callTimeout }
+  const sent = await (operation.session === 'ends' ? whileLeaving(() => send(request)) : send(request))
   const { answer } = sent
   if (member !== 0 && turn !== memberTurn()) throw new MemberChanged()
   if ('failure' in answer) throw FAILURES[answer.failure]()
-  const lost = typeof answer.user === 'number' && (await heardOfUser(answer.user, turn, operation.endsSession))
+  const lost = typeof answer.user === 'number' && (await heardOfUser(answer.user, turn, operation.session))
   if (lost) throw new MemberChanged()
   if (answer.error) throw new ServerError(answer.error.message ?? 'The server failed.', answer.error.name)
   return { ...sent, outputs: fromJson(operation.outputs, answer.outputs) as Outputs<O> }

@@ -64,7 +64,12 @@ function BlockContent({ type, draw, props }: { type: AnyPart; draw: Draw; props:
     else if (name in type.events) handlers[name] = value as () => unknown
     else slots[name] = value
   }
-  const [{ life, passed }] = useState(() => ({ life: new Life(type, { ...type.inputs(), ...inputs }, host), passed: { current: inputs } }))
+  const [{ life, passed }] = useState(() => {
+    const life = new Life(type, { ...type.inputs(), ...inputs }, host)
+    // A block may raise an event as soon as it is initialised.
+    life.handlers = handlers
+    return { life, passed: { current: inputs } }
+  })
   useLayoutEffect(() => {
     life.handlers = handlers
     const names = new Set([...Object.keys(inputs), ...Object.keys(passed.current)])

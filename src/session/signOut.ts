@@ -28,9 +28,9 @@ export async function clearMember(): Promise<void> {
     LocalPNotifHome.steps.DeleteAll(),
     // Also where nothing had come for this member: the next one's older coupons would never be asked for.
     sql`DELETE FROM ${LocalLastSyncDate} WHERE ${LocalLastSyncDate.Function} IN ${[SyncLocTargCoupons, SyncPerksTargetted]}`,
+    ...Func_Delete_LocalHasTargets(),
+    ...Delete_LocalPerksHasTargets(),
   )
-  await Func_Delete_LocalHasTargets()
-  await Delete_LocalPerksHasTargets()
 }
 
 /** Without the server's word nothing is removed, and the caller hears why. Where the member goes next is up to the caller. */

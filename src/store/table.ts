@@ -37,7 +37,8 @@ interface Common<F extends Fields> extends Source {
 }
 
 interface Keyed<F extends Fields> {
-  Update(row: Given<F>): Promise<void>
+  /** Every column is written: a row that came from the table, with what has changed. */
+  Update(row: Values<F>): Promise<void>
   Delete(key: Key<F>): Promise<void>
   Get(key: Key<F>): Promise<Values<F> | undefined>
   /** The same writes, to be run together by `inOneStep`. */
@@ -89,6 +90,8 @@ export function table<F extends Fields>(name: string, row: RecordType<F>, indexe
   const names = row.all.map(([column]) => column)
   const secrets = row.all.filter(([, field]) => field.secret).map(([column]) => column)
   const [keyName, keyField] = row.all.find(([, field]) => field.key) ?? []
+  // Steps and pulls write as they are told, and could not wait for the cipher.
+  if (keyName && secrets.length > 0) throw new Error(`${name} has a key, so it cannot keep secrets.`)
 
   const upsert = (verb: string, rows: readonly Given<F>[]): Statement => ({
     sql: `${verb} INTO "${physical}" (${quoted(names)}) VALUES (${names.map(() => '?').join(', ')})`,

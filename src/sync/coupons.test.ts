@@ -10,6 +10,7 @@ import { DoLogin, User_Logout } from '../model/operations/member'
 import { SyncFunctions } from '../model/state'
 import { callServer } from '../runtime/server'
 import { look } from '../store/database'
+import { inOneStep } from '../store/sql'
 import {
   LocalCouponBanners,
   LocalCouponBookmark,
@@ -144,7 +145,7 @@ describe('targeted coupons', () => {
     expect(await LocalCoupons.count({ HAS_TARGETTED: true })).toBeGreaterThan(0)
     expect(await countImages()).toBe(3 * (await LocalCoupons.count()))
     expect(await Func_GetLastDateSync(SyncLocTargCoupons)).not.toBe(NULL_DATE_TIME)
-    await Func_Delete_LocalHasTargets()
+    await inOneStep(...Func_Delete_LocalHasTargets())
     expect(await couponIds()).toEqual(general)
     expect(await countImages()).toBe(3 * general.length)
   })
@@ -154,7 +155,7 @@ describe('targeted coupons', () => {
     const run = Sync_TargettedCoupons()
     await new Promise(resolve => setTimeout(resolve, 80))
     await callServer(User_Logout, {})
-    await Func_Delete_LocalHasTargets()
+    await inOneStep(...Func_Delete_LocalHasTargets())
     await expect(run).rejects.toMatchObject({ name: 'MemberChanged' })
     expect(await LocalCoupons.count()).toBe(0)
     expect(await countImages()).toBe(0)

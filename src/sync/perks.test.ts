@@ -123,7 +123,7 @@ describe('perks meant for the cards of a member', () => {
     expect(await LocalPerksImages.count()).toBe(perks)
     await Sync_TargettedPerks()
     expect(await imagesAskedFor()).toHaveLength(perks)
-    await Delete_LocalPerksHasTargets()
+    await inOneStep(...Delete_LocalPerksHasTargets())
     expect([await LocalPerks.count(), await LocalPerksImages.count()]).toEqual([0, 0])
   })
 

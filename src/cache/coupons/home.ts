@@ -1,4 +1,4 @@
-import { isPremium } from '../../core/cards'
+import { isPremiumForHome } from '../../core/cards'
 import { date, text } from '../../model/fields'
 import { all, type Column, computed, select, sql } from '../../store/sql'
 import { LocalCoupons } from '../../store/tables'
@@ -29,11 +29,11 @@ function shortList(CategoryIds: string, list: CouponList, flag?: Column<boolean>
 /** Premium members can be offered anything. */
 export async function GetLocalPicksForYou(CategoryIds: string) {
   const families = ['IsOrlaRetailStore', 'IsShowApp', 'IsInsideOffer', 'IsOutsideOffer'] as const
-  return shortList(CategoryIds, (await isPremium()) ? {} : { families }, DISPLAY_ON_PFY)
+  return shortList(CategoryIds, (await isPremiumForHome()) ? {} : { families }, DISPLAY_ON_PFY)
 }
 
 export const GetLocalLatestOffers = async (CategoryIds: string) =>
-  shortList(CategoryIds, { families: ['IsInsideOffer', 'IsOutsideOffer'], premium: await isPremium() })
+  shortList(CategoryIds, { families: ['IsInsideOffer', 'IsOutsideOffer'], premium: await isPremiumForHome() })
 
 export const GetLocalFeaturedCoupons = async (CategoryIds: string) =>
-  shortList(CategoryIds, { families: ['IsOrlaRetailStore', 'IsShowApp'], premium: await isPremium() }, DISPLAY_ON_FEATURED)
+  shortList(CategoryIds, { families: ['IsOrlaRetailStore', 'IsShowApp'], premium: await isPremiumForHome() }, DISPLAY_ON_FEATURED)

@@ -31,6 +31,10 @@ const MAIN_TYPES: { readonly [F in keyof CouponMainTypeRec]: { everybody: string
   IsOutsideOffer: { everybody: 'OFFERS_OUTSIDE', premium: 'PRESTIGE_OFFOUTSIDE' },
 }
 
+const { IsOrlaRetailStore, IsShowApp } = MAIN_TYPES
+/** The main types of coupons; all others are offers. */
+export const COUPON_TYPES: readonly string[] = [IsOrlaRetailStore, IsShowApp].flatMap(types => Object.values(types))
+
 // ---- Which coupons, and in which order
 
 const { COUPON_ID, COUPON_MAINTYPE, DATE_START_SHOWING, DATE_END_SHOWING, CATEGORY, BRAND_ID, BRAND_NAME, TITLE, DESCRIPTION } =

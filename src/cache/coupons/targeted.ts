@@ -1,7 +1,7 @@
 import { Func_GetLocConcatCardnums } from '../../core/cards'
 import { GET_TARGETTED_COUPON_INFO } from '../../model/operations/catalogue'
 import { pullRows } from '../../runtime/server'
-import { inOneStep, sql } from '../../store/sql'
+import { sql } from '../../store/sql'
 import { LocalCoupons } from '../../store/tables'
 import { Func_DeleteLocalCouponInfo, type PulledCoupons } from './catalogue'
 
@@ -15,5 +15,5 @@ export async function Func_GetTargettedCoupons(LastSyncDate: string): Promise<Pu
   return pullRows(GET_TARGETTED_COUPON_INFO, { InputParam }, LocalCoupons, { from })
 }
 
-/** The next member on this phone must not see them. */
-export const Func_Delete_LocalHasTargets = () => inOneStep(...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.HAS_TARGETTED} = 1`))
+/** The next member on this phone must not see them; to be run by `inOneStep`. */
+export const Func_Delete_LocalHasTargets = () => Func_DeleteLocalCouponInfo(sql`${LocalCoupons.HAS_TARGETTED} = 1`)

@@ -51,17 +51,16 @@ export async function Func_GetPerksIdString(Perks: PulledPerks | typeof LocalPer
 
 // ---- Off the phone
 
-/** Removes perks together with their pictures. */
-export const Func_DeleteLocalPerksInfo = (which: Sql) =>
-  inOneStep(
-    sql`DELETE FROM ${LocalPerksImages} WHERE ${LocalPerksImages.PERKS_IMAGE_ID} IN
-      (SELECT ${LocalPerks.PERKS_IMAGE_ID} FROM ${LocalPerks} WHERE ${which})`,
-    sql`DELETE FROM ${LocalPerks} WHERE ${which}`,
-  )
+/** Removes perks together with their pictures; to be run by `inOneStep`. */
+export const Func_DeleteLocalPerksInfo = (which: Sql): Sql[] => [
+  sql`DELETE FROM ${LocalPerksImages} WHERE ${LocalPerksImages.PERKS_IMAGE_ID} IN
+    (SELECT ${LocalPerks.PERKS_IMAGE_ID} FROM ${LocalPerks} WHERE ${which})`,
+  sql`DELETE FROM ${LocalPerks} WHERE ${which}`,
+]
 
 /** Flash deals stay for the rest of their last day. */
 export const Func_DeleteExpiredPerks = () =>
-  Func_DeleteLocalPerksInfo(sql`${LocalPerks.PERKS_TYPE} = 1 AND ${LocalPerks.DATE_END} < ${now()}`)
+  inOneStep(...Func_DeleteLocalPerksInfo(sql`${LocalPerks.PERKS_TYPE} = 1 AND ${LocalPerks.DATE_END} < ${now()}`))
 
 /** Removes the perks that the server has withdrawn, with all that belongs to them. */
 export async function Func_DeleteTaggedPerks(): Promise<void> {

@@ -1,7 +1,7 @@
 import { GetPerkSubStatus } from '../../model/operations/catalogue'
 import { handled } from '../../runtime/errors'
 import { callServer } from '../../runtime/server'
-import { sql } from '../../store/sql'
+import { inOneStep, sql } from '../../store/sql'
 import { LocalFlashDealFlag, LocalPerks } from '../../store/tables'
 import { Func_DeleteLocalPerksInfo } from './catalogue'
 import { today } from './member'
@@ -13,7 +13,7 @@ export async function Func_ResetFlashDealFlag(): Promise<void> {
 
 /** A deal that has ended stays in sight for the rest of its last day. */
 export const Func_DeleteInactiveFlashDeals = async () =>
-  Func_DeleteLocalPerksInfo(sql`${LocalPerks.PERKS_TYPE} = 2 AND ${LocalPerks.DATE_END} < ${await today()}`)
+  inOneStep(...Func_DeleteLocalPerksInfo(sql`${LocalPerks.PERKS_TYPE} = 2 AND ${LocalPerks.DATE_END} < ${await today()}`))
 
 const REFUSALS: { [SubStatus: number]: string } = { 2: 'Perks already sold!', 3: 'This perk is already expired.' }
 

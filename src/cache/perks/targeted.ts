@@ -21,5 +21,5 @@ export async function Func_GetPerksTargetted(LastSyncDate: string): Promise<Pull
   })
 }
 
-/** The next member on this phone must not see them. */
+/** The next member on this phone must not see them; to be run by `inOneStep`. */
 export const Delete_LocalPerksHasTargets = () => Func_DeleteLocalPerksInfo(sql`${LocalPerks.IS_TARGETTED} = 1`)

@@ -1,8 +1,9 @@
 import { GetLocalFeaturedCoupons, GetLocalLatestOffers, GetLocalPicksForYou } from '../../cache/coupons/home'
+import { COUPON_TYPES } from '../../cache/coupons/lists'
 import { Func_DeleteInactiveFlashDeals } from '../../cache/perks/flashDeals'
 import { Func_RefreshRedeemedPerks } from '../../cache/perks/member'
 import { EventTrack, TrackLayoutScreen } from '../../core/analytics'
-import { isPremium, UpdateLocalUserCardStorage, Vldtn_UserHasExistingLocalInfo } from '../../core/cards'
+import { isPremiumForHome, UpdateLocalUserCardStorage, Vldtn_UserHasExistingLocalInfo } from '../../core/cards'
 import { imagesOf } from '../../core/images'
 import { isOnline } from '../../device/network'
 import { exitApp } from '../../device/phone'
@@ -13,7 +14,7 @@ import { Screen } from '../../runtime/part'
 import { LocalAppTutorial, LocalUserInfo } from '../../store/tables'
 import { Sync_TargettedCoupons } from '../../sync/coupons'
 import { Sync_TargettedPerks } from '../../sync/perks'
-import { COUPON_TYPES, Func_HomePnotif } from './reminders'
+import { Func_HomePnotif } from './reminders'
 
 /** A coupon or offer in one of the short lists. */
 export type Short = Awaited<ReturnType<typeof GetLocalPicksForYou>>[number]
@@ -77,7 +78,7 @@ export class Home extends Screen('MainFlow', 'Home') {
   async GetLocalLists() {
     const preference = this.GetUserInfoById.value[0]?.PromoPreference ?? ''
     const lists = [GetLocalPicksForYou, GetLocalLatestOffers, GetLocalFeaturedCoupons].map(read => read(preference))
-    const [premium, picks = [], offers = [], coupons = []] = await Promise.all([isPremium(), ...lists])
+    const [premium, picks = [], offers = [], coupons = []] = await Promise.all([isPremiumForHome(), ...lists])
     this.IsPremium = premium
     wasPremium = premium
     this.LocalPicksForYou = picks

@@ -1,5 +1,5 @@
-import { countOf } from '../../cache/coupons/lists'
-import { isPremiumByAnyName } from '../../core/cards'
+import { COUPON_TYPES, countOf } from '../../cache/coupons/lists'
+import { isPremium } from '../../core/cards'
 import { GetCurrentLocation } from '../../core/location'
 import { memberRow } from '../../core/member'
 import { LocalPNotifHomeRec, LocalSitePropertiesRec } from '../../model/local'
@@ -17,9 +17,6 @@ import { LocalCouponBookmark, LocalCoupons, LocalPNotifHome, LocalSiteProperties
  * Reminders that the phone has sent to its own member, each once between a sign-in and the next sign-out. The
  * first failure ends the run: what it has not reached is weighed again when Home opens next.
  */
-
-/** The main types of coupons; all others are offers. */
-export const COUPON_TYPES: readonly string[] = ['ORLARETAILSTORE', 'SHOWAPP', 'PRESTIGE_SHOWAPP']
 
 /** The kinds of notification that a member has chosen stand in the order of their codes. */
 const WANTS_NEAR = /^01(;02)?;03(;04)?$/
@@ -83,7 +80,7 @@ async function nearPhone(call: Call): Promise<Near> {
 // ---- The reminders; each says whether it was sent
 
 async function GetNearBranchPnotif(call: Call, { branch, coupons: near }: Near): Promise<boolean> {
-  const premium = await isPremiumByAnyName()
+  const premium = await isPremium()
   const found = await countOf({ families: ['IsOrlaRetailStore', 'IsShowApp'], premium, near })
   if (found === 0) return false
   await send(call, `You have ${found} coupons you can use at ${branch}. Tap here to redeem now.`, 'Coupons')
@@ -92,7 +89,7 @@ async function GetNearBranchPnotif(call: Call, { branch, coupons: near }: Near):
 
 /** Members with a premium card hear of their own offers first, and only then of everybody's. */
 async function GetOffersPnotif(call: Call, { branch, coupons: near }: Near): Promise<boolean> {
-  const premium = await isPremiumByAnyName()
+  const premium = await isPremium()
   if (premium) {
     const found = await countOf({ also: same(LocalCoupons.COUPON_MAINTYPE, 'PRESTIGE_OFFINSIDE'), near })
     if (found === 0) return false

@@ -3,8 +3,9 @@ import { imagesOf } from '../../core/images'
 import { StoreTempoUserInfo } from '../../core/member'
 import { LoginGoogle } from '../../core/social'
 import { email, integer } from '../../model/fields'
+import { DONE } from '../../model/memberService'
 import { ActivationLink, DoSocialLogin, LoginSocialNetwork, ProcessLogin } from '../../model/operations/signin'
-import { PopupRec } from '../../model/state'
+import { PopupRec, told } from '../../model/state'
 import { handled, sentence } from '../../runtime/errors'
 import { userId } from '../../runtime/member'
 import { Screen } from '../../runtime/part'
@@ -33,7 +34,7 @@ export class Login extends Screen('MainFlow', 'Login', { FCEmail: email(), IsReg
   }
 
   private tell(Message: string, MessageType = 0) {
-    this.PopupGeneral = PopupRec({ Hidden: false, Message, MessageType })
+    this.PopupGeneral = told(Message, MessageType)
   }
 
   async OnClickLogin() {
@@ -110,7 +111,7 @@ export class Login extends Screen('MainFlow', 'Login', { FCEmail: email(), IsReg
     const { MessageType, MessageText, Gmail } = await LoginGoogle()
     if (MessageType === 0) return this.tell(MessageText)
     const { Response } = await this.call(LoginSocialNetwork, { email: Gmail, socnetlink: '02' })
-    if (Response.MessageCode !== 'TAVOAPI-0000') {
+    if (Response.MessageCode !== DONE) {
       return this.tell('The Facebook/Gmail account you provided is not linked to your account.')
     }
     const { RegEmail, MobileNo, WithSQ, PrimaryCard, Notification, WithPreference } = Response.LoginDetails

@@ -1,3 +1,4 @@
+import { DONE } from '../../model/memberService'
 import {
   CheckPasswordStrength,
   EncryptPassword,
@@ -7,7 +8,7 @@ import {
   User_GetIdByUsername,
   ValidatePassword,
 } from '../../model/operations/signin'
-import { PopupRec, ProgressbarRec } from '../../model/state'
+import { ProgressbarRec } from '../../model/state'
 import { handled } from '../../runtime/errors'
 import { strengthBar } from '../../ui/forms/StrengthBar'
 import { StageScreen } from './stages'
@@ -19,7 +20,6 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
   NewPasswordConfirm = ''
   Progressbar1 = ProgressbarRec()
   Progressbar2 = ProgressbarRec()
-  Popup = PopupRec()
   IsSuccess = false
 
   /** The rating only helps: where it does not come, the bar stays as it was. */
@@ -30,10 +30,6 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
       if (this[Field] === Text) this[Field === 'NewPassword' ? 'Progressbar1' : 'Progressbar2'] = strengthBar(PasswordStrength)
     }
     await handled('LoginValidationStage1.OnChangePwFields', rate, () => undefined)
-  }
-
-  private tell(Message: string, MessageType = 0) {
-    this.Popup = PopupRec({ Hidden: false, Message, MessageType })
   }
 
   async OnClickSave() {
@@ -49,19 +45,19 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
   private async ChangePassword(curpass: string, newpass: string) {
     const email = this.Email
     const checked = await this.call(ValidatePassword, { email, newpass, curpass })
-    if (checked.Response.MessageCode !== 'TAVOAPI-0000') return this.tell(checked.Response.MessageText)
+    if (checked.Response.MessageCode !== DONE) return this.tell(checked.Response.MessageText)
     const { UserId } = await this.call(User_GetIdByUsername, { Username: email })
     const { Record } = await this.call(GetUserForUpdate, { Id: UserId })
     const { EncryptedPassword } = await this.call(EncryptPassword, { Username: email, Password: newpass })
     await this.call(UpdateUser, { Source: { User: { ...Record.User, Password: EncryptedPassword } } })
     const { Response } = await this.call(LoginChangePassword, { email, newpass })
-    if (Response.MessageCode !== 'TAVOAPI-0000') return this.tell(Response.MessageText)
+    if (Response.MessageCode !== DONE) return this.tell(Response.MessageText)
     this.IsSuccess = true
     this.tell('Your new password is set. From now on, please sign in with it.', 1)
   }
 
-  ClosePopup() {
-    this.Popup = PopupRec()
+  override ClosePopup() {
+    super.ClosePopup()
     if (this.IsSuccess) return this.busy(() => this.goOn({ PasswordExpired: false, Password: this.NewPassword }))
   }
 }

@@ -1,3 +1,4 @@
+import { DONE } from '../../model/memberService'
 import { MemberConsent } from '../../model/operations/signin'
 import { StageScreen } from './stages'
 
@@ -12,7 +13,7 @@ export class LoginValidationStage2 extends StageScreen('LoginValidationStage2') 
   async OnClickDone() {
     await this.busy(async () => {
       const { Response } = await this.call(MemberConsent, { email: this.Email, channel: 'Login', tcver: '1' })
-      if (Response.MessageCode !== 'TAVOAPI-0000') this.fail(Response.MessageText)
+      if (Response.MessageCode !== DONE) this.fail(Response.MessageText)
       await this.goOn({ AgreedTerms: true })
     })
   }

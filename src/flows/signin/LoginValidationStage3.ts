@@ -1,21 +1,17 @@
 import { UpdateTempoUserInfo } from '../../core/member'
+import { DONE } from '../../model/memberService'
 import { GetCategoryList, SecurityPreferenceCreate } from '../../model/operations/signin'
-import { PopupRec, type TextLongIntegerBooleanRecord } from '../../model/state'
+import type { TextLongIntegerBooleanRecord } from '../../model/state'
 import { handled, sentence } from '../../runtime/errors'
 import { StageScreen } from './stages'
 
 /** The kinds of offer that a member likes. */
 export class LoginValidationStage3 extends StageScreen('LoginValidationStage3') {
   Categories: readonly TextLongIntegerBooleanRecord[] = []
-  Popup = PopupRec()
   GetCategoryList = this.data(GetCategoryList, { after: (): void => this.OnAfterFetchGetCategoryList() })
 
   OnAfterFetchGetCategoryList() {
     this.Categories = this.GetCategoryList.value.CategoryList.map(category => ({ ...category, IS_SELECTED: false }))
-  }
-
-  private tell(Message: string) {
-    this.Popup = PopupRec({ Hidden: false, Message, MessageType: 0 })
   }
 
   async OnClickNext() {
@@ -27,12 +23,8 @@ export class LoginValidationStage3 extends StageScreen('LoginValidationStage3') 
 
   private async Save(CategoryIds: string) {
     const { Response } = await this.call(SecurityPreferenceCreate, { email: this.Email, prefinfo: CategoryIds })
-    if (Response.MessageCode !== 'TAVOAPI-0000') return this.tell(Response.MessageText)
+    if (Response.MessageCode !== DONE) return this.tell(Response.MessageText)
     await UpdateTempoUserInfo({ Email: this.Email, PromoPref: CategoryIds })
     await this.goOn({ WithPromoPreference: true })
-  }
-
-  ClosePopup() {
-    this.Popup = PopupRec()
   }
 }

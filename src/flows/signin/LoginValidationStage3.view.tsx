@@ -1,8 +1,9 @@
 import { view } from '../../runtime/view'
 import { CategoryTicks } from '../../ui/forms/CategoryTicks'
+import { Fetched } from '../../ui/shell/Fetched'
 import { Popup } from '../../ui/shell/Popup'
 import { LoginValidationStage3 } from './LoginValidationStage3'
-import { Fetched, Stage } from './Stage'
+import { Stage } from './Stage'
 
 export default view(LoginValidationStage3, screen => (
   <Stage

@@ -1,27 +1,18 @@
 import { OTPGen } from '../../model/operations/verification'
-import { PopupRec } from '../../model/state'
 import { StageScreen } from './stages'
 
 /** A first mobile number, which the next screen confirms with a code. */
 export class LoginValidationStage4 extends StageScreen('LoginValidationStage4') {
   readonly MobilePrefix = '+63'
   Number = this.MobileNumber.slice(this.MobilePrefix.length)
-  Popup = PopupRec()
 
   async OnClickSave() {
-    if (!/^9\d{9}$/.test(this.Number)) {
-      this.Popup = PopupRec({ Hidden: false, Message: 'Please enter a valid mobile number.', MessageType: 0 })
-      return
-    }
+    if (!/^9\d{9}$/.test(this.Number)) return this.tell('Please enter a valid mobile number.')
     await this.busy(async () => {
       this.MobileNumber = this.MobilePrefix + this.Number
       // Whatever the answer: the next screen can ask for another code.
       await this.call(OTPGen, { cardnum: this.CardNumber, mobile: this.MobileNumber })
       await this.open('LoginOTP', this.signIn)
     })
-  }
-
-  ClosePopup() {
-    this.Popup = PopupRec()
   }
 }

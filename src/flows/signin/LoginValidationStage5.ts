@@ -1,6 +1,6 @@
 import { GetDevicePlatform } from '../../core/device'
+import { DONE } from '../../model/memberService'
 import { GetFirstName, GetSecurityQuestionsList, SecurityQuestionNew, SendEmailSQ } from '../../model/operations/signin'
-import { PopupRec } from '../../model/state'
 import { handled } from '../../runtime/errors'
 import { settings } from '../../runtime/settings'
 import { StageScreen } from './stages'
@@ -10,15 +10,10 @@ const NONE = { QId: '', answer: '' }
 /** Three security questions. */
 export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') {
   Questions: readonly { readonly QId: string; readonly answer: string }[] = [NONE, NONE, NONE]
-  Popup = PopupRec()
   GetSecurityQuestionsList = this.data(GetSecurityQuestionsList)
 
   SetSecurityQuestion(Position: number, QId: string, answer: string) {
     this.Questions = this.Questions.map((question, at) => (at === Position - 1 ? { QId, answer } : question))
-  }
-
-  private tell(Message: string, MessageType = 0) {
-    this.Popup = PopupRec({ Hidden: false, Message, MessageType })
   }
 
   async OnClickSave() {
@@ -31,7 +26,7 @@ export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') 
   private async Save() {
     for (const [at, { QId, answer }] of this.Questions.entries()) {
       const { Response } = await this.call(SecurityQuestionNew, { email: this.Email, qrank: String(at + 1), qid: QId, answer })
-      if (Response.MessageCode !== 'TAVOAPI-0000') return this.tell(Response.MessageText)
+      if (Response.MessageCode !== DONE) return this.tell(Response.MessageText)
     }
     void this.SendNotice()
     this.tell('Your security questions are saved.', 1)
@@ -54,9 +49,9 @@ export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') 
     return handled('LoginValidationStage5.SendNotice', send, () => undefined)
   }
 
-  ClosePopup() {
+  override ClosePopup() {
     const isSaved = this.Popup.MessageType === 1
-    this.Popup = PopupRec()
+    super.ClosePopup()
     if (isSaved) return this.busy(() => this.goOn({ WithSecQuestions: true }))
   }
 }

@@ -1,8 +1,9 @@
 import { view } from '../../runtime/view'
 import { QuestionPickers } from '../../ui/forms/QuestionPickers'
+import { Fetched } from '../../ui/shell/Fetched'
 import { Popup } from '../../ui/shell/Popup'
 import { LoginValidationStage5 } from './LoginValidationStage5'
-import { Fetched, Stage } from './Stage'
+import { Stage } from './Stage'
 
 export default view(LoginValidationStage5, screen => (
   <Stage

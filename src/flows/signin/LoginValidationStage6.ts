@@ -2,6 +2,7 @@ import { EventTrack } from '../../core/analytics'
 import { Function_GetDeviceId, GetDeviceInformation } from '../../core/device'
 import { LoginFacebook, LoginGoogle } from '../../core/social'
 import { isDevicePresent } from '../../device/phone'
+import { DONE } from '../../model/memberService'
 import { DoLogin } from '../../model/operations/member'
 import { DeviceSession, SocialNetworkLink } from '../../model/operations/signin'
 import { PopupRec } from '../../model/state'
@@ -13,7 +14,6 @@ import { StageScreen } from './stages'
 
 /** Offers to link a social account where there is none yet, then signs in. */
 export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') {
-  Popup = PopupRec()
   PopupConfirm = PopupRec()
   SocialEmail = ''
   SocialLink = 0
@@ -76,10 +76,6 @@ export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') 
     return this.busy(() => handled(`LoginValidationStage6.${name}`, action, error => this.feedback('error', sentence(error))))
   }
 
-  private tell(Message: string) {
-    this.Popup = PopupRec({ Hidden: false, Message, MessageType: 0 })
-  }
-
   private ask(SocialLink: number, SocialEmail: string, Message: string) {
     this.SocialLink = SocialLink
     this.SocialEmail = SocialEmail
@@ -91,16 +87,12 @@ export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') 
     await this.busy(async () => {
       const link = { email: this.Email, sociallink: String(this.SocialLink), socialnetemail: this.SocialEmail }
       const { Response } = await this.call(SocialNetworkLink, link)
-      if (Response.MessageCode !== 'TAVOAPI-0000') return this.tell(Response.MessageText)
+      if (Response.MessageCode !== DONE) return this.tell(Response.MessageText)
       await this.Complete()
     })
   }
 
   CloseConfirmPopup() {
     this.PopupConfirm = PopupRec()
-  }
-
-  ClosePopup() {
-    this.Popup = PopupRec()
   }
 }

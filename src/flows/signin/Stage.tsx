@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import type { Query } from '../../runtime/query'
 import { Form } from '../../ui/forms/Form'
 import HeaderBack from '../../ui/shell/HeaderBack.view'
 import { progress, type SignIn } from './stages'
@@ -55,17 +54,3 @@ export const Stage = ({ signIn, title, intro, action, disabled, onSubmit, childr
     </Form>
   </div>
 )
-
-/** A list that the server has to be asked for. */
-export function Fetched({ query, children }: { query: Query<unknown>; children: ReactNode }) {
-  if (query.fetched) return children
-  if (query.status !== 'failed') return <div className="stage-loading" role="status" aria-label="Please wait..." />
-  return (
-    <div className="stage-failed">
-      <p>This list could not be loaded.</p>
-      <button type="button" className="secondary" onClick={() => void query.refresh().catch(() => undefined)}>
-        Try again
-      </button>
-    </div>
-  )
-}

@@ -1,19 +1,18 @@
-import { boolean, email, integer, type Rec, record, text } from '../../model/fields'
+import { boolean, email, integer, type Rec, record, secret } from '../../model/fields'
+import { PopupRec, told } from '../../model/state'
 import { userId } from '../../runtime/member'
 import { Screen } from '../../runtime/part'
-
-const secret = { secret: true }
 
 /**
  * A sign-in with address and password, on its way from `Login` to `Home`. It travels in the inputs of its steps,
  * so in memory alone, and no link can bring one. Until the last step nobody is signed in.
  */
 export const SignIn = record({
-  Email: email(secret),
-  Password: text('', secret),
-  CardNumber: text('', secret),
+  Email: email({ secret: true }),
+  Password: secret(),
+  CardNumber: secret(),
   /** The number that is being confirmed. */
-  MobileNumber: text('', secret),
+  MobileNumber: secret(),
   SocialMedia: integer(), // 0: offer to link an account
   PasswordExpired: boolean(),
   AgreedTerms: boolean(),
@@ -50,6 +49,8 @@ export const progress = (signIn: SignIn) => ({ step: signIn.Done + 1, of: signIn
 /** A step of the sign-in. */
 export const StageScreen = (name: Stage | 'LoginOTP') =>
   class extends Screen('MainFlow', name, SignIn.fields) {
+    Popup = PopupRec()
+
     /** After a reload nothing is left of the sign-in, and who is signed in has no business here: `Login` knows the way on. */
     protected isUnderWay(): boolean {
       const isUnderWay = this.Email !== '' && userId() === 0
@@ -63,6 +64,14 @@ export const StageScreen = (name: Stage | 'LoginOTP') =>
 
     get signIn(): SignIn {
       return SignIn(Object.fromEntries(SignIn.all.map(([name]) => [name, this[name as keyof SignIn]])))
+    }
+
+    protected tell(Message: string, MessageType = 0) {
+      this.Popup = told(Message, MessageType)
+    }
+
+    ClosePopup(): void | Promise<void> {
+      this.Popup = PopupRec()
     }
 
     /** What is done is not gone back to: back leads to `Login`, and a new sign-in goes on where this one has stopped. */

@@ -1,7 +1,8 @@
 import { TrackLayoutScreen } from '../../core/analytics'
-import { email, integer, phoneNumber, text } from '../../model/fields'
+import { email, integer, phoneNumber, secret, text } from '../../model/fields'
+import { CODE_DONE } from '../../model/memberService'
 import { PasswordChangeCode, RecoveryCode, RecoveryQuestion, RegistrationCode } from '../../model/operations/verification'
-import { PopupRec } from '../../model/state'
+import { PopupRec, told } from '../../model/state'
 import { Screen } from '../../runtime/part'
 
 /**
@@ -12,7 +13,6 @@ import { Screen } from '../../runtime/part'
 
 const membersOnly = { membersOnly: true }
 /** No link brings it. */
-const secret = () => text('', { secret: true })
 
 // ---- By a code that is on its way already
 
@@ -63,7 +63,7 @@ export class OSOneTimePassword extends Screen('OnlineSelling', 'OSOneTimePasswor
 
 // ---- By a code that the screen has sent
 
-const isSent = (Response: string) => Response === 'DOV-0000'
+const isSent = (Response: string) => Response === CODE_DONE
 
 export class RegOTP extends Screen('Registration', 'RegOTP', {
   Step: integer(),
@@ -85,7 +85,7 @@ export class RegOTP extends Screen('Registration', 'RegOTP', {
 
   AfterFetch() {
     const { Response } = this.GetOTPGen.value
-    if (!isSent(Response)) this.Popup = PopupRec({ Hidden: false, Message: Response, MessageType: 0 })
+    if (!isSent(Response)) this.Popup = told(Response)
   }
 
   ClosePopup() {
@@ -109,7 +109,7 @@ export class FCOTP extends Screen('ForgotCredentials', 'FCOTP', {
 
   AfterFetch() {
     const { Response } = this.GetOTPGen.value
-    if (!isSent(Response)) this.Popup = PopupRec({ Hidden: false, Message: Response })
+    if (!isSent(Response)) this.Popup = told(Response, 2)
   }
 
   ClosePopup() {
@@ -217,7 +217,7 @@ export class FCSecurityQuestion extends Screen('ForgotCredentials', 'FCSecurityQ
     if (this.GetSecQuestion.value.Response.SecQId !== '0') return
     const Message =
       'Your account has no registered security questions. Please select other verification method from the options below. For questions and concerns, please call the Orla Merit hotline at: 555-0142/555-0187 (for Metro Manila), 1-800-10-555-0142/1-800-8-555-0187 (for areas outside Metro Manila), 0900-555-0111 (Globe), 0900-555-0122 (Smart), or 0900-555-0133 (Sun). Thank you.'
-    this.Popup = PopupRec({ Hidden: false, Message })
+    this.Popup = told(Message, 2)
   }
 
   /** To the other ways of confirming. */

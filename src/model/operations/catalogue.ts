@@ -3,7 +3,7 @@
  * commas, and a `LastSyncDate` asks for what has changed since; the null date asks for everything.
  */
 import { ImageRec } from '../content'
-import { boolean, dateTime, decimal, integer, list, longInteger, type Rec, record, text } from '../fields'
+import { boolean, dateTime, decimal, integer, list, longInteger, type Rec, record, secret, text } from '../fields'
 import { contentReply, dataAction, operation } from '../operation'
 import * as content from '../ZaREDA_VOZ_UZA'
 
@@ -23,7 +23,7 @@ export const GET_ALL_COUPON_INFO = operation(
 
 export const GET_TARGETTED_COUPON_INFO = operation(
   'GET_TARGETTED_COUPON_INFO',
-  { InputParam: record({ Cardnumbers: text('', { secret: true }), LastSyncDate: dateTime(), MaxRecords: integer() }) },
+  { InputParam: record({ Cardnumbers: secret(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
   { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
 )
 
@@ -72,7 +72,7 @@ export const GET_ALL_PERKS_INFO = operation(
 
 export const GET_ALL_PERKS_INFO_TARGETTED = operation(
   'GET_ALL_PERKS_INFO_TARGETTED',
-  { CardNumbers: text('', { secret: true }) },
+  { CardNumbers: secret() },
   { TargettedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
 )
 

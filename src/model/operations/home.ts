@@ -1,12 +1,12 @@
 /** What Home asks for beside the catalogue: the settings of the push service, and reminders to the member. */
-import { boolean, dateTime, integer, list, type Rec, record, text } from '../fields'
+import { boolean, dateTime, integer, list, type Rec, record, secret, text } from '../fields'
 import { operation } from '../operation'
 import { PushNotificationDeeplinkRec, Text1Record } from '../state'
 
 export const TextTextText2Record = record({
   AppID: text(),
   PNotifDeeplinkScheme: text(),
-  RestAPIKey: text('', { secret: true }),
+  RestAPIKey: secret(),
 })
 export type TextTextText2Record = Rec<typeof TextTextText2Record>
 
@@ -24,7 +24,7 @@ export type PushButtonRec = Rec<typeof PushButtonRec>
 export const SendPushNotificationToUserId = operation(
   'SendPushNotificationToUserId',
   {
-    OneSignalRestAPIKey: text('', { secret: true }),
+    OneSignalRestAPIKey: secret(),
     OneSignalAppId: text(),
     Message: list(PushContentRec),
     Subtitle: list(PushContentRec),

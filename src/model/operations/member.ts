@@ -1,14 +1,14 @@
 /** The member's account, session and device, and the small services that the server does for the app. */
 import { PromptMessagesRec } from '../content'
-import { boolean, email, integer, list, record, text } from '../fields'
+import { boolean, email, integer, list, record, secret, text } from '../fields'
 import { AccountDetailAPIRec } from '../memberService'
 import { dataAction, entityAction, memberService, operation } from '../operation'
 import { Text1Record, UserRecord } from '../state'
 
 // ---- Session and device
 
-export const DoLogin = operation('DoLogin', { Email: email(), Password: text('', { secret: true }) }, {})
-export const User_Logout = operation('User_Logout', {}, {}, { endsSession: true })
+export const DoLogin = operation('DoLogin', { Email: email(), Password: secret() }, {}, { session: 'starts' })
+export const User_Logout = operation('User_Logout', {}, {}, { session: 'ends' })
 
 /** Whether this device still holds the member's session. */
 export const DeviceValidation = operation('DeviceValidation', { DeviceId: text(), EmailAdd: email() }, { IsExist: boolean() })
@@ -42,11 +42,11 @@ export const AccountDetails = memberService('AccountDetails', 'myprofile.dtd', '
 export const SecurityKey = operation(
   'SecurityKey',
   {
-    CardNoParam: text('', { secret: true }),
+    CardNoParam: secret(),
     CardNameParam: text(),
     ExpiryDateParam: text(),
     SeqNoParam: text(),
-    DateOfBirthParam: text('', { secret: true }),
+    DateOfBirthParam: secret(),
     GenderParam: text(),
     CardTypeParam: text(),
   },
@@ -56,7 +56,7 @@ export const SecurityKey = operation(
 /** Of the cards asked about, those that have redeemed a stamp promotion. */
 export const GetRedeemedCardsByCardnum = operation(
   'GetRedeemedCardsByCardnum',
-  { Request: record({ Cardnumbers: text('', { secret: true }), PromoId: text() }) },
+  { Request: record({ Cardnumbers: secret(), PromoId: text() }) },
   {
     Response: record({
       ResponseCode: text(),
@@ -91,6 +91,6 @@ export const ArticleVIITexts = dataAction('Common/ArticleVII', 'GetDataAction', 
 // ---- On offer, though no screen asks for them
 
 export const Func_CreateUser = operation('Func_CreateUser', { UserRecords: list(UserRecord) }, {})
-export const Get_CSN = operation('Get_CSN', { CardNumber: text('', { secret: true }) }, { CSN: text() })
+export const Get_CSN = operation('Get_CSN', { CardNumber: secret() }, { CSN: text() })
 export const Get_UserNotification = operation('Get_UserNotification', {}, { IsEmpty: boolean() })
 export const GetOneSignalAppID = operation('GetOneSignalAppID', {}, { Response: text() })

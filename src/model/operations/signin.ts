@@ -3,7 +3,7 @@
  * session whose sign-in is under way, and changes nobody else's account.
  */
 import { PromoCategoryRec } from '../content'
-import { boolean, email, integer, list, longInteger, type Rec, record, text } from '../fields'
+import { boolean, email, integer, list, longInteger, type Rec, record, secret, text } from '../fields'
 import {
   ActivationLinkAPIRec,
   MemberConsentAPIRec,
@@ -15,7 +15,6 @@ import {
 import { dataAction, entityAction, memberService, operation } from '../operation'
 import { UserRecord } from '../state'
 
-const secret = () => text('', { secret: true })
 const message = { MessageCode: text(), MessageText: text() }
 
 // ---- Address and password, or a social account
@@ -87,7 +86,12 @@ export const LoginSocialNetwork = memberService(
 )
 
 /** Signs in to the account that `LoginSocialNetwork` has just found. */
-export const DoSocialLogin = operation('DoSocialLogin', { Email: email() }, { Response: record({ Message: text() }) })
+export const DoSocialLogin = operation(
+  'DoSocialLogin',
+  { Email: email() },
+  { Response: record({ Message: text() }) },
+  { session: 'starts' },
+)
 
 export const ActivationLink = memberService(
   'ActivationLink',

@@ -2,7 +2,7 @@
  * What confirms an operation on a member's account, and the operations that are confirmed so. An e-mail address or
  * a card number only says what is meant: whether it may be done, the server knows from the session.
  */
-import { binaryData, boolean, email, type Fields, integer, phoneNumber, type Rec, record, text } from '../fields'
+import { binaryData, boolean, email, type Fields, integer, phoneNumber, type Rec, record, secret, text } from '../fields'
 import {
   AccountDetailAPIRec,
   AddCardAPIRec,
@@ -14,7 +14,6 @@ import {
 } from '../memberService'
 import { dataAction, memberService, operation } from '../operation'
 
-const secret = () => text('', { secret: true })
 const message = { MessageCode: text(), MessageText: text() }
 
 // ---- One-time passwords

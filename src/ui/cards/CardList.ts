@@ -1,11 +1,9 @@
+import { memberCards } from '../../core/cards'
 import { memberRow } from '../../core/member'
 import { boolean, text } from '../../model/fields'
 import type { LocalUserCardsRec } from '../../model/local'
 import { Block } from '../../runtime/part'
-import { cardRemarks, ownCards } from './card'
-
-/** The partner bank keeps the data of these cards: members switch them on knowingly. */
-const CO_BRANDED = '8880512'
+import { cardRemarks, isCoBranded } from './card'
 
 /** The cards to which a change of personal data applies. The host hears the numbers of all that are switched on. */
 export class CardList extends Block('Common', 'CardList', { InCardNo: text(), pointerevents: text() }, { Event1: [text(), boolean()] }) {
@@ -13,11 +11,11 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
   Options: readonly string[] = []
   GetUserCardsByCurrentUserId = this.query(byStatus, { limit: 50, after: (): Promise<void> => this.Action1() })
 
-  /** Switches on the card that the host names, else the member's own. */
+  /** Switches on the card that the host names, else the member's own; the partner bank keeps the data of its cards, so they are switched on knowingly. */
   async Action1() {
     const wanted = this.InCardNo || (await memberRow())?.PrimaryCard
     const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === wanted)
-    if (card && canSwitch(card) && !card.CardNumber.startsWith(CO_BRANDED)) await this.Switch1OnChange(true, card.CardNumber)
+    if (card && canSwitch(card) && !isCoBranded(card)) await this.Switch1OnChange(true, card.CardNumber)
   }
 
   Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
@@ -31,6 +29,6 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
 export const canSwitch = ({ CardStatus }: LocalUserCardsRec) => CardStatus === '1'
 
 async function byStatus(limit: number): Promise<LocalUserCardsRec[]> {
-  const cards = await ownCards(0)
+  const cards = await memberCards()
   return cards.sort((one, other) => cardRemarks(one).localeCompare(cardRemarks(other))).slice(0, limit)
 }

@@ -1,9 +1,8 @@
-import type { LocalUserCardsRec } from '../../model/local'
 import { view } from '../../runtime/view'
 import { CardList, canSwitch } from './CardList'
 import { CardSwitch } from './CardRow'
+import { programme } from './card'
 
-const title = ({ CardNumber }: LocalUserCardsRec) => (/^8880512[05]/.test(CardNumber) ? 'Corvan Mastercard' : 'Orla Merit')
 const TIERS: Record<string, string> = { 2: 'Vadidevi Card', 3: 'Corvan Rewards' }
 
 export default view(CardList, block => (
@@ -12,7 +11,7 @@ export default view(CardList, block => (
       <CardSwitch
         key={card.Id}
         card={card}
-        title={title(card)}
+        title={programme(card)}
         subtitle={TIERS[card.CardType] ?? card.NameOnCard}
         on={block.Options.includes(card.CardNumber)}
         disabled={!canSwitch(card) || block.pointerevents === 'none'}

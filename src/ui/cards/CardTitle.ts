@@ -1,7 +1,8 @@
-import { primaryCard } from '../../core/cards'
+import { memberCards, primaryCard } from '../../core/cards'
 import { memberRow } from '../../core/member'
 import { boolean, date, email, text } from '../../model/fields'
 import { LocalUserCardsRec, LocalUserInfoRec } from '../../model/local'
+import { CODE_DONE } from '../../model/memberService'
 import { OTPGen } from '../../model/operations/verification'
 import { CommunicationError, handled, OFFLINE } from '../../runtime/errors'
 import { userId } from '../../runtime/member'
@@ -9,7 +10,7 @@ import { Block, type Part } from '../../runtime/part'
 import { LocalUserInfo } from '../../store/tables'
 import { PendingRec } from '../verify/pending'
 import { verifyByQuestion } from '../verify/start'
-import { cardFacts, ownCards } from './card'
+import { cardFacts } from './card'
 
 const FACTS = [text(), text(), text(), text(), text(), text(), email(), text(), date()] as const
 
@@ -31,7 +32,7 @@ export class CardTitle extends Block(
     limit: 1,
     after: () => this.OnAfterFetchGetUserInfo(),
   })
-  GetUserCardsByCurrentUserId = this.query(ownCards, { limit: 50 })
+  GetUserCardsByCurrentUserId = this.query(memberCards, { limit: 50 })
 
   async OnAfterFetchGetUserInfo(): Promise<void> {
     const [member] = this.GetUserInfo.value
@@ -88,7 +89,7 @@ export class CardTitle extends Block(
     }
     // The code is asked for with the card that the page shows, whichever card it is to remove.
     const { Response } = await this.call(OTPGen, { cardnum: shown.CardNumber, mobile: MobileNumber })
-    if (Response.MessageCode !== 'DOV-0000') {
+    if (Response.MessageCode !== CODE_DONE) {
       return this.feedback('error', 'An Error occured when generating OTP. Please try again.')
     }
     return this.open('OneTimePassword', { RequestType: 'UC', CardNumber, CardName, RegisteredEmail: Email, MobileNumber })

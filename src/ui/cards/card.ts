@@ -1,11 +1,6 @@
 import { cardDate, groupedCardNumber } from '../../core/cards'
 import { NULL_DATE } from '../../model/fields'
 import type { LocalUserCardsRec } from '../../model/local'
-import { userId } from '../../runtime/member'
-import { LocalUserCards } from '../../store/tables'
-
-/** The signed-in member's cards, up to a number. */
-export const ownCards = (limit: number) => LocalUserCards.rows({ where: { UserId: userId() }, order: 'NameOnCard', limit })
 
 const STATUS: Record<string, string> = { 1: 'Active', 2: 'Expired', 3: 'Blocked' }
 
@@ -16,6 +11,12 @@ const TIERS: Record<string, string> = { 2: 'Orla Vadidevi', 3: 'Corvan Rewards' 
 
 /** What sets the card apart from a regular one. */
 export const tier = ({ CardType }: LocalUserCardsRec) => TIERS[CardType]
+
+/** The partner bank's cards. */
+export const isCoBranded = ({ CardNumber }: LocalUserCardsRec) => CardNumber.startsWith('8880512')
+
+/** The programme that the card's number belongs to. */
+export const programme = ({ CardNumber }: LocalUserCardsRec) => (/^8880512[05]/.test(CardNumber) ? 'Corvan Mastercard' : 'Orla Merit')
 
 /** The sixteen digits that a card shows, in groups of four. */
 export const shownNumber = ({ CardNumber }: LocalUserCardsRec) => groupedCardNumber(CardNumber.slice(0, 16))

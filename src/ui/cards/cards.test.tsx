@@ -7,7 +7,7 @@ import { type LocalServer, newPhone } from '../../../tests/local'
 import { UpdateLocalUserCardStorage } from '../../core/cards'
 import { StoreUserInfo } from '../../core/member'
 import { text } from '../../model/fields'
-import type { LocalUserCardsRec } from '../../model/local'
+import type { LocalUserCardsRec, LocalUserInfoRec } from '../../model/local'
 import { DoLogin } from '../../model/operations/member'
 import { App } from '../../runtime/App'
 import { setUserId } from '../../runtime/member'
@@ -123,7 +123,7 @@ test.each([
   ['', `OneTimePassword ${REGULAR} BEN S CRUZ`, []],
 ])('with security preference "%s", removing a card leads to %s', async (SecPreference, step, events) => {
   const member = await LocalUserInfo.first()
-  await LocalUserInfo.Update({ ...member, SecPreference })
+  await LocalUserInfo.Update({ ...(member as LocalUserInfoRec), SecPreference })
   await show(() => <CardTitle OnRemoveCardEvent={hear('remove')} />)
   await tap('My cards')
   await tap(`Remove card ${grouped(REGULAR)}`)
@@ -140,7 +140,7 @@ test('a removal that cannot begin says why, and the member stays', async () => {
     ['1', 'SecurityQuestionRandom', 'No questions today.'],
   ]
   for (const [SecPreference, operation, message] of refusals) {
-    await LocalUserInfo.Update({ ...member, SecPreference })
+    await LocalUserInfo.Update({ ...(member as LocalUserInfoRec), SecPreference: SecPreference as string })
     const Response = { MessageCode: 'TAVOAPI-1', MessageText: 'No questions today.' }
     await phone.local('answers', { operation, outputs: { Response } })
     await tap(`Remove card ${grouped(REGULAR)}`)

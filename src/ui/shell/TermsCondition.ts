@@ -1,7 +1,5 @@
 import { text } from '../../model/fields'
-import type { LocalFormInputTempoRec } from '../../model/local'
 import { Block } from '../../runtime/part'
-import type { Query } from '../../runtime/query'
 import { LocalFormInputTempo } from '../../store/tables'
 
 /**
@@ -12,10 +10,7 @@ export class TermsCondition extends Block('Common', 'TermsCondition', { ReqType:
   Terms = false
   private isTouched = false
 
-  GetLocalFormInputTempoes: Query<readonly LocalFormInputTempoRec[]> = this.query(limit => LocalFormInputTempo.rows({ limit }), {
-    limit: 50,
-    after: () => this.SetTerms(),
-  })
+  GetLocalFormInputTempoes = this.query(limit => LocalFormInputTempo.rows({ limit }), { limit: 50, after: (): unknown => this.SetTerms() })
 
   SetTerms() {
     // What the member has ticked while the table was being read is what the host has heard of.

@@ -13,8 +13,9 @@ export function onSideDrag({ from, move, release }: Drag): () => void {
   let start: { x: number; y: number; out: number } | undefined
   let out: number | undefined
 
-  const down = ({ touches: [touch] }: TouchEvent) => {
-    if (!touch) return
+  const down = ({ touches: [touch], target }: TouchEvent) => {
+    // What lies over the screen keeps it from being touched.
+    if (!touch || (target as Element).closest('.layer:not(.menu)')) return
     const now = from()
     out = undefined
     start = now > 0 || touch.clientX < EDGE ? { x: touch.clientX, y: touch.clientY, out: now } : undefined

@@ -1,10 +1,11 @@
+import { CODE_DONE } from '../../model/memberService'
 import { BlockAccount, OTPGen, OTPVal, SendEmailBA } from '../../model/operations/verification'
 import { PopupRec } from '../../model/state'
-import { handled, sentence } from '../../runtime/errors'
+import { handled } from '../../runtime/errors'
 import { Block } from '../../runtime/part'
 import { settings } from '../../runtime/settings'
 import { every } from '../../runtime/timers'
-import { closePopup, failure, PendingRec, signOut, type Told } from './pending'
+import { closePopup, failure, PendingRec, signOut, type Told, tellFailure } from './pending'
 import { finish } from './requests'
 
 /**
@@ -38,7 +39,7 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
         () => this.checkCode(),
         error => {
           this.IsError = true
-          this.Popup = failure(sentence(error))
+          tellFailure(this, error)
         },
       ),
     )
@@ -47,7 +48,7 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
   private async checkCode() {
     const { CardNumber: cardnum, MobileNumber: mobile, SMScode: pincode } = this
     const { Response } = await this.call(OTPVal, { cardnum, mobile, pincode })
-    this.IsError = Response.MessageCode !== 'DOV-0000'
+    this.IsError = Response.MessageCode !== CODE_DONE
     // It counts once, whatever comes of the operation.
     this.SMScode = ''
     if (this.IsError) this.SetupMessagePrompt(Response.MessageCode)
@@ -81,7 +82,7 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
     this.ResendAttempt += 1
     this.StartTimer()
     const { Response } = await this.call(OTPGen, { cardnum: this.CardNumber, mobile: this.MobileNumber })
-    if (Response.MessageCode !== 'DOV-0000') return this.feedback('error', Response.MessageText)
+    if (Response.MessageCode !== CODE_DONE) return this.feedback('error', Response.MessageText)
     this.ErrorCount = 0
     this.feedback('success', 'A new code is on its way.')
   }
@@ -99,7 +100,7 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
   }
 
   private leave() {
-    if (!this.IsError && this.ReqType === 'UM') return this.open('Login')
+    if (!this.IsError && this.ReqType === 'UM') return this.open('Login', {}, { insteadOf: 'Login' })
     if (!this.IsError && this.ReqType === 'REG1') return this.RedirectAlternativeSecurity()
     return signOut(this)
   }

@@ -1,11 +1,12 @@
 import { text } from '../../model/fields'
+import { DONE } from '../../model/memberService'
 import { BlockAccount, Decryption, SecurityQuestionAnswers } from '../../model/operations/verification'
 import { PopupRec } from '../../model/state'
-import { handled, sentence } from '../../runtime/errors'
+import { handled } from '../../runtime/errors'
 import { Block } from '../../runtime/part'
 import { settings } from '../../runtime/settings'
 import { sendNotice } from './notices'
-import { closePopup, failure, PendingRec, signOut, type Told } from './pending'
+import { closePopup, failure, PendingRec, signOut, type Told, tellFailure } from './pending'
 import { finish } from './requests'
 import { drawQuestion, verifyByCode } from './start'
 
@@ -60,9 +61,7 @@ export class SecurityQuestionsBlock extends Block('Common', 'SecurityQuestionsBl
       handled(
         'SecurityQuestionsBlock.OnClickSubmit',
         () => this.checkAnswer(),
-        error => {
-          this.Popup = failure(sentence(error))
-        },
+        error => tellFailure(this, error),
       ),
     )
   }
@@ -70,20 +69,23 @@ export class SecurityQuestionsBlock extends Block('Common', 'SecurityQuestionsBl
   private async checkAnswer() {
     const { Response } = await this.call(SecurityQuestionAnswers, { email: this.Email, secans: this.SQText, sqid: this.QuestionId })
     const { MessageCode, MessageText } = Response
-    if (MessageCode === 'TAVOAPI-0000') return this.NoOTPMessage === 'True' ? verifyByCode(this, this) : finish(this)
+    if (MessageCode === DONE) return this.NoOTPMessage === 'True' ? verifyByCode(this, this) : finish(this)
     this.ErrorCount += 1
     if (this.ErrorCount >= settings.MaxErrorCount) return this.BlockAccount()
     this.Popup = failure(MessageCode === 'TAVOAPI-2005' ? 'The answer you entered is incorrect. Please try again.' : MessageText)
   }
 
-  /** The member has to leave even if the server does not hear of it. */
-  private async BlockAccount() {
-    this.Popup = failure(BLOCKED, () => signOut(this))
+  /** The member hears of it at once, and has to leave even if the server does not. */
+  private BlockAccount() {
     const tell = async () => {
       await this.call(BlockAccount, { email: this.Email })
       if (this.ReqType === 'MPD') await sendNotice(this, 'accountBlocked')
     }
-    await handled('SecurityQuestionsBlock.BlockAccount', tell, () => {})
+    const told = handled('SecurityQuestionsBlock.BlockAccount', tell, () => {})
+    this.Popup = failure(BLOCKED, async () => {
+      await told
+      await signOut(this)
+    })
   }
 
   ClosePopup() {

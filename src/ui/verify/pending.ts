@@ -1,5 +1,7 @@
 import { email, integer, type Rec, record, text } from '../../model/fields'
-import { PopupRec } from '../../model/state'
+import { PopupRec, told } from '../../model/state'
+import { sentence } from '../../runtime/errors'
+import { showFeedback } from '../../runtime/feedback'
 import type { Part } from '../../runtime/part'
 import { LogoutCurrentUser } from '../../session/signOut'
 
@@ -33,17 +35,19 @@ export interface Told extends PopupRec {
   readonly offersCode?: boolean
 }
 
-const told = (Message: string, MessageType: number, next?: Told['next']): Told => ({
-  ...PopupRec({ Hidden: false, Message, MessageType }),
-  next,
-})
-export const failure = (Message: string, next?: Told['next']) => told(Message, 0, next)
-export const success = (Message: string, next: Told['next']) => told(Message, 1, next)
+export const failure = (Message: string, next?: Told['next']): Told => ({ ...told(Message), next })
+export const success = (Message: string, next: Told['next']): Told => ({ ...told(Message, 1), next })
 
 /** The block that has the proof. Its inputs are the operation, which it finishes under its own path. */
-export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back' | 'busy'> {
+export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back' | 'busy' | 'isLeft'> {
   Popup: Told
   VerificationAccepted?(): Promise<void>
+}
+
+/** Somebody who has pressed the back key while the server was at work has to know too, or they do it twice. */
+export function tellFailure(it: Verifier, error: unknown): void {
+  if (it.isLeft()) showFeedback('error', sentence(error))
+  else it.Popup = failure(sentence(error))
 }
 
 /** A popup that leads on stays until the next screen is there: if that fails, the member can try again. */
@@ -56,7 +60,7 @@ export async function closePopup(it: Verifier): Promise<void> {
 /** Where a member goes whose account is blocked. */
 export async function signOut(it: Verifier): Promise<void> {
   await LogoutCurrentUser()
-  await it.open('Login')
+  await it.open('Login', {}, { insteadOf: 'Login' })
 }
 
 export const withoutBlanks = (cardNumber: string) => cardNumber.replaceAll(' ', '')

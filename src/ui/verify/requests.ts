@@ -1,5 +1,6 @@
 import { accountDetails, storeCards, UpdateLocalUserCardStorage } from '../../core/cards'
 import { GetDevicePlatform } from '../../core/device'
+import { DONE } from '../../model/memberService'
 import {
   ActionAddCard,
   ActionPointsTransfer,
@@ -15,7 +16,8 @@ import {
   UpdateMobile,
 } from '../../model/operations/verification'
 import { handled, UserException } from '../../runtime/errors'
-import type { ScreenInputs, ScreenName } from '../../runtime/navigation'
+import { openScreen, type ScreenInputs, type ScreenName } from '../../runtime/navigation'
+import { type Call, callServer } from '../../runtime/server'
 import { settings } from '../../runtime/settings'
 import { sendNotice } from './notices'
 import { CHANGE_PASSWORD, success, type Verifier, withoutBlanks } from './pending'
@@ -26,7 +28,7 @@ interface Reply {
   readonly MessageText: string
 }
 
-const isDone = ({ MessageCode }: Reply) => MessageCode === 'TAVOAPI-0000'
+const isDone = ({ MessageCode }: Reply) => MessageCode === DONE
 
 /** Ends the request with the server's words; the member stays. */
 function refuse({ MessageText }: Reply): never {
@@ -36,9 +38,11 @@ function refuse({ MessageText }: Reply): never {
 /** What follows a finished operation: its failure must not look as if the operation had failed, or the member does it twice. */
 const afterwards = (action: () => Promise<void>) => handled('Verification.Afterwards', action, () => {})
 
-/** Back to where the operation was begun; the steps in between leave the history. */
-const returnTo = <N extends ScreenName>(it: Verifier, name: N, inputs: Partial<ScreenInputs<N>>) =>
-  it.open(name, inputs, { insteadOf: name })
+/**
+ * Back to where the operation was begun; the steps in between leave the history. The outcome shows also to
+ * somebody who has pressed the back key meanwhile, or they do it twice.
+ */
+const returnTo = <N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>>) => openScreen(name, inputs, { insteadOf: name })
 
 /** What is done for each type of request once the member has proven to be themselves, by a code or by an answer, and where it leads. */
 const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
@@ -64,10 +68,10 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       encpin: settings.PointsTransferPin,
     })
     if (!isDone(Response)) {
-      return returnTo(it, 'PTScreen', { PopUpBoolean: true, FailedMessage: Response.MessageText, isAmountSuccess: '0' })
+      return returnTo('PTScreen', { PopUpBoolean: true, FailedMessage: Response.MessageText, isAmountSuccess: '0' })
     }
     await afterwards(() => UpdateLocalUserCardStorage(Email))
-    return returnTo(it, 'PTScreen', {
+    return returnTo('PTScreen', {
       isTransferSuccess: true,
       isSrcCardNoSuccess: source,
       isDescCardNoSuccess: PtDestCardNo,
@@ -78,12 +82,12 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   async LC(it) {
     const cardnum = withoutBlanks(it.CardNumber)
     const { Response } = await it.call(LostCard, { cardnum, email: it.Email })
-    if (!isDone(Response)) return returnTo(it, 'BlockCard', { IsFailed: true, FailedMessage: Response.MessageText })
+    if (!isDone(Response)) return returnTo('BlockCard', { IsFailed: true, FailedMessage: Response.MessageText })
     await afterwards(async () => {
       await UpdateLocalUserCardStorage(it.Email)
       await sendNotice(it, 'lostCard')
     })
-    return returnTo(it, 'BlockCard', { IsSuccess: true, BlockedCardNo: cardnum })
+    return returnTo('BlockCard', { IsSuccess: true, BlockedCardNo: cardnum })
   },
 
   async AC(it) {
@@ -105,14 +109,14 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     })
     // The profile shows any message that comes with `ShowFailed`.
     const FailedMessage = 'Your card is successfully registered in this account.'
-    return it.open('UpdateProfile', { ShowFailed: true, FailedMessage, Cardno: cardnum }, { insteadOf: 'AddCard' })
+    return openScreen('UpdateProfile', { ShowFailed: true, FailedMessage, Cardno: cardnum }, { insteadOf: 'AddCard' })
   },
 
   /** The account page asks once more, then removes the card. */
   async UC(it) {
     const drawn = await drawQuestion(it.call, it)
     if (!isDone(drawn)) refuse(drawn)
-    return returnTo(it, 'CardDetails', { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: withoutBlanks(it.CardNumber) })
+    return returnTo('CardDetails', { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: withoutBlanks(it.CardNumber) })
   },
 
   // ---- Account and personal data
@@ -128,12 +132,12 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     const outcome = isDone(Response)
       ? { ShowSuccess: true, NewMobile: it.MobileNumber }
       : { ShowFailed: true, FailedMessage: Response.MessageText }
-    return returnTo(it, 'UpdateProfile', outcome)
+    return returnTo('UpdateProfile', outcome)
   },
 
   async [CHANGE_PASSWORD](it) {
     await it.call(ChangePasswordAction, { Email: it.Email, Password: it.Password, Firstname: it.Fname })
-    return returnTo(it, 'ChangePassword', { Email: it.Email, SuccessChangePass: true })
+    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: true })
   },
 
   ACCPAGE: it => it.back(),
@@ -142,13 +146,15 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
 
   async FGEMAIL(it) {
     const cardnum = it.CardNumber
-    // Only now the server gives the whole address.
-    const { Response: found } = await it.call(ForgotEmail, { cardnum })
+    // The server knows the next two under the path of this block alone.
+    const call: Call = (operation, inputs) => callServer(operation, inputs, { place: 'Common/SecurityQuestionsBlock' })
+    // Only now it gives the whole address.
+    const { Response: found } = await call(ForgotEmail, { cardnum })
     const { Email } = found.MemberDetails
     if (Email === '') refuse(found)
-    const { Response: member } = await it.call(MemberData, { cardnum })
+    const { Response: member } = await call(MemberData, { cardnum })
     await it.call(SendEmailFGE, { To: Email, From: settings.MailSenderAddress, FirstName: member.MemberDetails.FirstName })
-    it.Popup = success('Your user account has been successfully recovered.', () => returnTo(it, 'Login', { FCEmail: Email }))
+    it.Popup = success('Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email }))
   },
 
   async FGPW(it) {
@@ -162,7 +168,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       Platform: await GetDevicePlatform(),
     })
     const text = 'To proceed with your request, please click the link sent to your registered email address.'
-    it.Popup = success(text, () => returnTo(it, 'Login', {}))
+    it.Popup = success(text, () => returnTo('Login', {}))
   },
 
   // ---- Registration and online application
@@ -185,7 +191,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     })
     const text =
       'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
-    it.Popup = success(text, () => returnTo(it, 'Login', {}))
+    it.Popup = success(text, () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] }))
   },
 
   OS: it => it.open('IPAY88', { URL: it.MemUpdFields, Request: it.MemUpdPrevData }, { insteadOf: 'OSOneTimePassword' }),

@@ -1,4 +1,5 @@
 import { memberRow } from '../../core/member'
+import { CODE_DONE, DONE } from '../../model/memberService'
 import { OTPGen, SecurityQuestionRandom } from '../../model/operations/verification'
 import type { Part } from '../../runtime/part'
 import type { Call } from '../../runtime/server'
@@ -22,7 +23,7 @@ export async function verifyByCode(from: Starter, it: PendingRec, refusal?: stri
     return from.open('ChangePassOTP', { RequestType: ReqType, MobileNumber, CardNumber, Email, Firstname: Fname, Password: it.Password })
   }
   const { Response } = await from.call(OTPGen, { cardnum: withoutBlanks(CardNumber), mobile: MobileNumber })
-  if (Response.MessageCode !== 'DOV-0000') return from.feedback('error', refusal ?? Response.MessageText)
+  if (Response.MessageCode !== CODE_DONE) return from.feedback('error', refusal ?? Response.MessageText)
   if (ReqType === 'PT') {
     const { PtDestCardNo: PTDestCardNo, PtAmount: PTAmount } = it
     return from.open('PTOTP', { PTSrcCardNo: CardNumber, PTDestCardNo, PTAmount, RegEmail: Email, MobileNumber })
@@ -44,7 +45,7 @@ export async function verifyByCode(from: Starter, it: PendingRec, refusal?: stri
 export async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
   const { ReqType, MobileNumber, CardNumber, Email, Fname, Password } = it
   const { MessageCode, MessageText, SQId, RandomQuestion: RandomSecQuestion } = await drawQuestion(from.call, it)
-  if (MessageCode !== 'TAVOAPI-0000') return from.feedback('error', MessageText)
+  if (MessageCode !== DONE) return from.feedback('error', MessageText)
   if (ReqType === CHANGE_PASSWORD) {
     return from.open('ChangePassSecQuestion', { ReqType, RandomSecQuestion, SecQId: SQId, RegEmail: Email, Password, FName: Fname })
   }
