@@ -49,10 +49,17 @@ export function createServer(): Hono {
 
   app.post('/screenservices/RiROZAd2/*', async context => {
     const session = world.session(getCookie(context, COOKIE))
-    setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: KEPT })
     session.userAgent = context.req.header('user-agent') ?? ''
     const path = context.req.path.slice('/screenservices/RiROZAd2/'.length)
     const entry: (typeof requests)[number] = { path, inputs: {} }
+    /** A session that holds nothing leaves no trace: a guest's slow answer must not take the cookie from a new member. */
+    const user = () => {
+      if (session.userId !== 0 || Object.keys(session.progress).length > 0) {
+        world.sessions.set(session.id, session)
+        setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: KEPT })
+      }
+      return session.userId
+    }
     world.address = new URL(context.req.url).origin
     requests = [...requests.slice(-199), entry]
     try {
@@ -64,15 +71,12 @@ export function createServer(): Hono {
       entry.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
       const script = await nextScripted(found.operation.name)
       const outputs = script?.outputs ?? answerCall(found, body, world, session)
-      return context.json({ outputs, user: session.userId })
+      return context.json({ outputs, user: user() })
     } catch (error) {
       const refusal = error instanceof Refusal ? error : new Refusal('ServerFault', 'The server failed.', 500)
       if (refusal !== error) console.error(error)
       entry.error = refusal.name
-      return context.json(
-        { error: { name: refusal.name, message: refusal.message }, user: session.userId },
-        refusal.status as ContentfulStatusCode,
-      )
+      return context.json({ error: { name: refusal.name, message: refusal.message }, user: user() }, refusal.status as ContentfulStatusCode)
     }
   })
 

@@ -41,8 +41,6 @@ export class World {
   session(id: string | undefined): Session {
     const known = id && this.sessions.get(id)
     if (known) return known
-    const session: Session = { id: randomUUID(), userId: 0, progress: {}, userAgent: '' }
-    this.sessions.set(session.id, session)
-    return session
+    return { id: randomUUID(), userId: 0, progress: {}, userAgent: '' }
   }
 }

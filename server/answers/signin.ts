@@ -224,7 +224,7 @@ export const signInAnswers = [
   }),
   answer(signin.SecurityQuestionNew, ({ email, qrank, qid, answer: given }, visit) => {
     const account = signingIn(visit, email)
-    const taken = [...account.questions].some(([rank, { id }]) => id === qid && rank !== qrank)
+    const taken = [...account.questions].some(([rank, { id }]) => id === qid && rank < qrank)
     let outcome = DONE
     if (!questionOf(qid) || taken || !['1', '2', '3'].includes(qrank)) outcome = refused('Please choose three different questions.')
     else if (asAnswer(given) === '') outcome = refused('Please answer all three questions.')

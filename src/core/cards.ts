@@ -3,11 +3,14 @@ import { parseOneOrMany } from '../model/json'
 import type { LocalUserCardsRec } from '../model/local'
 import { MemberDetailsItemRec } from '../model/memberService'
 import { AccountDetails, GetRedeemedCardsByCardnum } from '../model/operations/member'
+import { SyncFunctions } from '../model/state'
 import { userId } from '../runtime/member'
 import { type Call, callServer } from '../runtime/server'
-import { inOneStep } from '../store/sql'
-import { LocalLastLoggedInCards, LocalUserCards } from '../store/tables'
+import { inOneStep, same, sql } from '../store/sql'
+import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '../store/tables'
 import { dropOthers, memberRow } from './member'
+
+const { SyncLocTargCoupons } = SyncFunctions
 
 // ---- From the server to the phone
 
@@ -22,7 +25,16 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
   if (cards.length === 0) return
   const UserId = userId()
   const rows = cards.map(card => ({ ...card, Id: card.CardNumber, Email: email, UserId, MemberSince: cardDate(card.MemberSince) }))
-  await inOneStep(...dropOthers(UserId), LocalUserCards.steps.CreateOrUpdateAll(rows), LocalLastLoggedInCards.steps.CreateOrUpdateAll(rows))
+  // A card that is new here has coupons from before: they are asked for from the beginning.
+  const isKnown = sql`SELECT ${LocalUserCards.CardNumber} FROM ${LocalUserCards}`
+  const isNew = sql`SELECT 1 FROM JSON_EACH(${JSON.stringify(rows.map(({ Id }) => Id))}) WHERE value NOT IN (${isKnown})`
+  const askAnew = sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncLocTargCoupons)} AND EXISTS (${isNew})`
+  await inOneStep(
+    askAnew,
+    ...dropOthers(UserId),
+    LocalUserCards.steps.CreateOrUpdateAll(rows),
+    LocalLastLoggedInCards.steps.CreateOrUpdateAll(rows),
+  )
 }
 
 /** Brings the cards on the phone up to date after something has changed them on the server. */

@@ -1,5 +1,6 @@
 import { NULL_DATE_TIME } from '../model/fields'
 import { now } from '../runtime/clock'
+import { inOneStep, same, sql } from '../store/sql'
 import { LocalLastSyncDate } from '../store/tables'
 
 /**
@@ -9,9 +10,11 @@ import { LocalLastSyncDate } from '../store/tables'
 
 /** Notes a pull that has succeeded: `at` is the server's time from before it, so that changes made meanwhile come again. */
 export async function Insert_LastSyncDate(SyncFunction: string, at = now()): Promise<void> {
-  const [highest] = await LocalLastSyncDate.rows({ order: 'Id', descending: true, limit: 1 })
-  const known = await LocalLastSyncDate.first({ where: { Function: SyncFunction } })
-  await LocalLastSyncDate.CreateOrUpdate({ Id: known?.Id ?? (highest?.Id ?? 0) + 1, Function: SyncFunction, DateTime: at })
+  const { Id } = LocalLastSyncDate
+  // In one statement, as two units may end at the same moment.
+  await inOneStep(sql`INSERT OR REPLACE INTO ${LocalLastSyncDate} ("Id", "Function", "DateTime") SELECT
+    COALESCE((SELECT ${Id} FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncFunction)}), (SELECT MAX(${Id}) FROM ${LocalLastSyncDate}) + 1, 1),
+    ${SyncFunction}, ${at}`)
 }
 
 /** The null date for a unit that was never pulled. */

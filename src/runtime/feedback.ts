@@ -24,17 +24,18 @@ export function dismissFeedback(id = last): void {
   if (state.shown?.id === id) state.shown = undefined
 }
 
-/** Runs an action behind the waiting overlay, which goes on every outcome. */
-export async function waiting<T>(action: () => Promise<T>): Promise<T> {
+/** Runs an action behind the waiting overlay, which goes on every outcome, or earlier when `ends` is told to. */
+export async function waiting<T>(action: () => Promise<T>, ends = (_: () => void) => {}): Promise<T> {
+  let ended = false
+  const end = () => {
+    if (!ended) state.busy -= 1
+    ended = true
+  }
   state.busy += 1
+  ends(end)
   try {
     return await action()
   } finally {
-    state.busy -= 1
+    end()
   }
-}
-
-/** The same for what a tap starts: a second tap meanwhile does nothing. */
-export async function busy<T>(action: () => Promise<T>): Promise<T | undefined> {
-  return state.busy > 0 ? undefined : waiting(action)
 }

@@ -89,19 +89,19 @@ export interface Opening {
 
 type Way = ({ move: 'push' } & Opening) | { move: 'replace' } | { move: 'to'; at: number }
 
-async function rewind(target: number): Promise<void> {
-  if (history && target !== at) {
+/** Moves through the browser's history and shows nothing on the way. */
+async function travel(steps: number): Promise<void> {
+  if (history && steps !== 0) {
     rewinding = true
     const moved = new Promise<unknown>(resolve => {
       window.addEventListener('popstate', resolve, { once: true })
       // A page in a frame may have taken steps of its own; a wrong count must not hold up the member.
       after(1000, () => resolve(undefined))
     })
-    history.go(target - at)
+    history.go(steps)
     await moved
     rewinding = false
   }
-  at = target
 }
 
 async function show(place: Place & { brought?: Record<string, string> }, way: Way, address = addressOf(place.name)): Promise<void> {
@@ -116,6 +116,7 @@ async function show(place: Place & { brought?: Record<string, string> }, way: Wa
     trace(`Navigation.${place.name}`, error)
     if (!state.shown) throw error
     showFeedback('error', 'This page could not be opened. Please check your internet connection.')
+    if (way.move === 'to') await travel(at - way.at)
     return
   }
   // Somebody has gone elsewhere while the code was on its way.
@@ -133,7 +134,9 @@ async function show(place: Place & { brought?: Record<string, string> }, way: Wa
   if (insteadOf) {
     const been = places.slice(0, at + 1)
     const found = [insteadOf].flat().map(name => been.findLastIndex(earlier => earlier?.name === name))
-    await rewind(found.find(index => index >= 0) ?? at)
+    const target = found.find(index => index >= 0) ?? at
+    await travel(target - at)
+    at = target
   }
   const replacing = insteadOf !== undefined || way.move === 'replace' || (way.move === 'push' && passing)
   if (way.move === 'to') at = way.at

@@ -1,7 +1,7 @@
 import { type Fields, record, type ValueOf } from '../model/fields'
 import type { AnyOperation, Inputs, Outputs } from '../model/operation'
 import { UserException } from './errors'
-import { busy, type FeedbackKind, showFeedback } from './feedback'
+import { type FeedbackKind, isBusy, showFeedback, waiting } from './feedback'
 import type { Events, Life, Living, PartClass, Raising } from './life'
 import { goBack, type Opening, openScreen, type ScreenInputs, type ScreenName } from './navigation'
 import type { Query, QueryOptions } from './query'
@@ -72,9 +72,12 @@ export abstract class Part implements Living {
     if (!this.isLeft()) showFeedback(kind, text)
   }
 
-  /** Behind the waiting overlay; a second tap meanwhile does nothing. */
-  busy<T>(action: () => Promise<T>): Promise<T | undefined> {
-    return busy(action)
+  /**
+   * Runs what a tap starts behind the waiting overlay; a second tap meanwhile does nothing. Who leaves the screen
+   * does not wait any longer. What must not be begun twice goes into a `waiting` of its own.
+   */
+  async busy<T>(action: () => Promise<T>): Promise<T | undefined> {
+    return isBusy() ? undefined : waiting(action, end => this.whileHere(end))
   }
 
   /** Ends a timer, a listener or a reaction when this screen or block goes. */

@@ -64,14 +64,14 @@ type ListIn<V> = V extends readonly (infer R)[] ? R : V extends object ? { [K in
 
 /**
  * Calls an operation that answers with a long list, and lays the rows ready to be stored in a table; the
- * page never holds them.
+ * page never holds them. `answer` is the rest.
  */
 export async function pullRows<O extends AnyOperation, F extends Fields>(
   operation: O,
   inputs: Inputs<O>,
   table: AnyTable & { row: RecordType<F> },
   filling: Filling<F, { [K in keyof RowOf<O>]: never }> = {},
-): Promise<Pulled<F>> {
+): Promise<Pulled<F> & { readonly answer: Outputs<O> }> {
   let came: Pulled<F> | undefined
   const fetchRows = async (request: Exchange) => {
     const { answer, pulled } = await pull(request, operation.outputs, table, filling as Filling<F, Fields>)
@@ -79,7 +79,8 @@ export async function pullRows<O extends AnyOperation, F extends Fields>(
     return { answer, pulled }
   }
   try {
-    return (await ask(operation, inputs, {}, fetchRows)).pulled
+    const { pulled, outputs } = await ask(operation, inputs, {}, fetchRows)
+    return { ...pulled, answer: outputs }
   } catch (error) {
     if (came) await inOneStep(came.discard())
     throw error

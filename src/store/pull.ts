@@ -50,18 +50,19 @@ export async function pull<F extends Fields>(
     const given = name in set ? null : (from as Record<string, string | null>)[name]
     const source = given === null ? undefined : sources.get(given ?? name)
     const value = target.key === 'auto' && fresh[name] === 0 ? null : toColumn(target, fresh[name])
-    return { target, ...(source && { source: { ...source, json: source.json ?? given ?? name } }), value }
+    return { name, target, ...(source && { source: { ...source, json: source.json ?? given ?? name } }), value }
   })
   const engine = await runningEngine()
   const { answer, staged, count } = await engine.pull({ ...request, table: table.table, list: way, columns })
   const drop: Statement = { sql: `DROP TABLE IF EXISTS temp."${staged}"`, rows: [[]] }
+  const names = columns.map(({ name }) => `"${name}"`).join(', ')
   const own = Object.fromEntries(table.row.all.map(([name, field]) => [name, new Column(staged, name, field)]))
   const pulled = {
     ...own,
     table: staged,
     row: table.row,
     count,
-    store: () => [{ sql: `INSERT OR REPLACE INTO "${table.table}" SELECT * FROM temp."${staged}"`, rows: [[]] }, drop],
+    store: () => [{ sql: `INSERT OR REPLACE INTO "${table.table}" (${names}) SELECT ${names} FROM temp."${staged}"`, rows: [[]] }, drop],
     discard: () => [drop],
   }
   return { answer, pulled: pulled as unknown as Pulled<F> }

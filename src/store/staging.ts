@@ -12,6 +12,7 @@ import { toColumn } from './values'
  */
 
 export interface PulledColumn {
+  readonly name: string
   readonly target: Field
   /** Field of the server's row that fills the column; without one it holds `value`. */
   readonly source?: Field & { json: string }
@@ -60,17 +61,25 @@ export async function pullInto(db: Database, request: PullRequest): Promise<Pull
   const rows = takeList(answer, request.list)
   lastStaged += 1
   const staged = `staged_${lastStaged}`
-  db.exec(`CREATE TEMP TABLE "${staged}" AS SELECT * FROM "${request.table}" WHERE 0`)
+  // By name: a table that has grown with the app has its columns in another order.
+  db.exec(
+    `CREATE TEMP TABLE "${staged}" AS SELECT ${request.columns.map(({ name }) => `"${name}"`).join(', ')} FROM "${request.table}" WHERE 0`,
+  )
   const insert = `INSERT INTO "${staged}" VALUES (${request.columns.map(() => '?').join(', ')})`
-  for (let at = 0; at < rows.length; at += PORTION) {
-    const statement = db.prepare(insert)
-    try {
-      for (const row of rows.slice(at, at + PORTION)) statement.bind(request.columns.map(column => bound(row, column))).stepReset()
-    } finally {
-      statement.finalize()
+  try {
+    for (let at = 0; at < rows.length; at += PORTION) {
+      const statement = db.prepare(insert)
+      try {
+        for (const row of rows.slice(at, at + PORTION)) statement.bind(request.columns.map(column => bound(row, column))).stepReset()
+      } finally {
+        statement.finalize()
+      }
+      // Others may ask the database something now.
+      await new Promise(resolve => setTimeout(resolve, 0))
     }
-    // Others may ask the database something now.
-    await new Promise(resolve => setTimeout(resolve, 0))
+  } catch (error) {
+    db.exec(`DROP TABLE "${staged}"`)
+    throw error
   }
   return { answer, staged, count: rows.length }
 }

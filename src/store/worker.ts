@@ -17,7 +17,7 @@ export type Reply = { id: number; result?: unknown; error?: { name: string; mess
 
 const LOCK = 'tavo-database'
 /** How long a reload may take to let go of the lock; after that, another window holds it. */
-const PATIENCE = 1500
+const PATIENCE = 3000
 
 let db: Database | undefined
 let release = () => {}

@@ -1,3 +1,4 @@
+import { inPortions, type PictureVersion, stillOld } from '../cache/arrived'
 import {
   changedCoupons,
   Func_DeleteLocalCouponInfo,
@@ -22,7 +23,7 @@ import { LocalCouponCategories, LocalCoupons } from '../store/tables'
 
 const { SyncCoupons, SyncLocTargCoupons } = SyncFunctions
 
-/** How many pictures one request asks for: a connection that breaks costs no more than these. */
+/** How many pictures one request asks for. */
 const PORTION = 50
 
 /** The categories hardly ever change, so they are fetched once. */
@@ -78,7 +79,7 @@ async function Sync_LocalCouponInfo(
     const changed = await changedCoupons(coupons)
     stopForOthers()
     const areStored = await Insert_LocalCouponsInfo(coupons)
-    const haveImages = await Sync_AllLocalCouponsImages(async () => changed)
+    const haveImages = await Sync_AllLocalCouponsImages(async kind => stillOld(kind.name, changed))
     stopForOthers()
     if (Success && areStored && haveImages) await Insert_LastSyncDate(unit, ServerDateTime)
   })
@@ -92,19 +93,17 @@ async function Sync_DeleteTaggedCoupons(): Promise<void> {
 }
 
 /** Says whether all came. A kind that fails keeps what it got, and holds up no other. */
-async function Sync_AllLocalCouponsImages(couponsFor: (kind: ImageKind) => Promise<readonly number[]>): Promise<boolean> {
+async function Sync_AllLocalCouponsImages(couponsFor: (kind: ImageKind) => Promise<readonly PictureVersion[]>): Promise<boolean> {
   let haveAll = true
   for (const kind of imageKinds) {
     const have = await handled(
       `OfflineDataSync.Sync_LocalCoupon${kind.name}`,
       async () => {
-        const ids = await couponsFor(kind)
-        for (let at = 0; at < ids.length; at += PORTION) {
-          const portion = ids.slice(at, at + PORTION)
-          const images = await kind.fetch(portion.join(','))
-          await withPulled(images, () => storeImages(kind, images, portion))
-        }
-        return true
+        return inPortions(kind.name, await couponsFor(kind), PORTION, async ids => {
+          const images = await kind.fetch(ids.join(','))
+          await withPulled(images, () => storeImages(kind, images, ids))
+          return true
+        })
       },
       () => false,
     )

@@ -2,6 +2,7 @@ import { Func_GetServerMallBranches, Insert_LocalMallBranches } from '../cache/p
 import { Func_GetLastDateSync } from '../core/lastSync'
 import { SyncFunctions } from '../model/state'
 import { handled } from '../runtime/errors'
+import { withPulled } from '../store/pull'
 import { Sync_Categories, Sync_Coupons } from './coupons'
 import { SyncOnBoardingImages } from './images'
 import { Sync_Perks } from './perks'
@@ -29,6 +30,9 @@ async function Sync_Allv2(SyncUnit: string): Promise<void> {
 const Sync_MallBranches = (): Promise<void> =>
   handled(
     'OfflineDataSync.Sync_MallBranches',
-    async () => Insert_LocalMallBranches(await Func_GetServerMallBranches(await Func_GetLastDateSync(SyncFunctions.SyncMallBranches))),
+    async () => {
+      const branches = await Func_GetServerMallBranches(await Func_GetLastDateSync(SyncFunctions.SyncMallBranches))
+      await withPulled(branches, () => Insert_LocalMallBranches(branches))
+    },
     () => undefined,
   )

@@ -1,7 +1,7 @@
 import { GetAllImages } from '../model/operations/catalogue'
 import { handled } from '../runtime/errors'
 import { pullRows } from '../runtime/server'
-import type { Pulled } from '../store/pull'
+import { type Pulled, withPulled } from '../store/pull'
 import { inOneStep } from '../store/sql'
 import { LocalImages } from '../store/tables'
 
@@ -9,7 +9,8 @@ type Images = Pulled<typeof LocalImages.row.fields>
 
 /** Copies the pictures of the entry, sign-in and home screens to the phone. Pictures already there stay. */
 export async function SyncOnBoardingImages(): Promise<void> {
-  await Insert_LocalOnBoardingImages(await Func_GetServerOnBoardingImages())
+  const images = await Func_GetServerOnBoardingImages()
+  await withPulled(images, () => Insert_LocalOnBoardingImages(images))
 }
 
 function Func_GetServerOnBoardingImages(): Promise<Images> {

@@ -1,3 +1,4 @@
+import { inPortions, type PictureVersion, stillOld } from '../cache/arrived'
 import {
   Func_DeleteExpiredPerks,
   Func_DeleteTaggedPerks,
@@ -7,7 +8,7 @@ import {
   Insert_LocalPerksInfo,
 } from '../cache/perks/catalogue'
 import { Func_GetServerPerksMerchantCodes, Insert_LocalPerksMerchantCodes } from '../cache/perks/merchantCodes'
-import { changedImageIds, Func_GetServerPerkImg, Insert_LocalPerkImg, missingImageIds } from '../cache/perks/pictures'
+import { changedImages, Func_GetServerPerkImg, Insert_LocalPerkImg, missingImages } from '../cache/perks/pictures'
 import { Func_GetServerPerkRedemptions, Insert_LocalPerkRedemptions } from '../cache/perks/redemptionCounts'
 import { Func_GetPerksTargetted } from '../cache/perks/targeted'
 import { Func_GetIsSync, Func_GetLastDateSync, Insert_LastSyncDate } from '../core/lastSync'
@@ -22,7 +23,7 @@ import { LocalPerks } from '../store/tables'
 
 const { SyncPerks, SyncPerksTargetted } = SyncFunctions
 
-/** How many pictures one request asks for: a connection that breaks costs no more than these. */
+/** How many pictures one request asks for. */
 const PORTION = 100
 
 /**
@@ -36,15 +37,15 @@ export const Sync_Perks = () =>
     async () => {
       if (await Func_GetIsSync(SyncPerks)) return
       const { Success, ServerDateTime } = await Func_GetServerDateTime()
-      const { IsEmpty, PerkIds, changedImages, areStored } = await Sync_LocalPerkInfo(await Func_GetLastDateSync(SyncPerks))
-      const haveImages = await Sync_LocalPerkImages(changedImages)
+      const { IsEmpty, PerkIds, changed, areStored } = await Sync_LocalPerkInfo(await Func_GetLastDateSync(SyncPerks))
+      const haveImages = await Sync_LocalPerkImages(stillOld('perk', changed))
       await Func_DeleteExpiredPerks()
       await Func_DeleteTaggedPerks()
       if (!IsEmpty) {
         const haveCodes = await Sync_ServerPerksMerchantCode(PerkIds)
         if (Success && areStored && haveImages && haveCodes) await Insert_LastSyncDate(SyncPerks, ServerDateTime)
       }
-      await Sync_LocalPerkImages(await missingImageIds())
+      await Sync_LocalPerkImages(await missingImages())
     },
     () => undefined,
   )
@@ -56,19 +57,17 @@ async function Sync_LocalPerkInfo(LastSyncDate: string) {
   return withPulled(perks, async () => {
     await Func_GetFilteredPerkList(perks)
     const PerkIds = await Func_GetPerksIdString(perks)
-    const changedImages = await changedImageIds(perks)
-    return { IsEmpty: perks.count === 0, PerkIds, changedImages, areStored: await Insert_LocalPerksInfo(perks) }
+    const changed = await changedImages(perks)
+    return { IsEmpty: perks.count === 0, PerkIds, changed, areStored: await Insert_LocalPerksInfo(perks) }
   })
 }
 
 /** Says whether all are stored. */
-async function Sync_LocalPerkImages(ids: readonly number[]): Promise<boolean> {
-  for (let at = 0; at < ids.length; at += PORTION) {
-    const images = await Func_GetServerPerkImg(ids.slice(at, at + PORTION).join(','))
-    if (!images || !(await withPulled(images, () => Insert_LocalPerkImg(images)))) return false
-  }
-  return true
-}
+const Sync_LocalPerkImages = (wanted: readonly PictureVersion[]) =>
+  inPortions('perk', wanted, PORTION, async ids => {
+    const images = await Func_GetServerPerkImg(ids.join(','))
+    return images !== undefined && withPulled(images, () => Insert_LocalPerkImg(images))
+  })
 
 /** Says whether the perks have their codes. Where the server names none, they keep those they had. */
 const Sync_ServerPerksMerchantCode = (PerkIds: string) =>
@@ -92,13 +91,16 @@ export async function Sync_TargettedPerks(): Promise<void> {
   const perks = await Func_GetPerksTargetted(LastSyncDate)
   await withPulled(perks, async () => {
     if (perks.count === 0) return
-    const changedImages = await changedImageIds(perks, LastSyncDate)
+    const changed = await changedImages(perks, LastSyncDate)
+    const PerkIds = await Func_GetPerksIdString(perks)
     stopForOthers()
     const areStored = await Insert_LocalPerksInfo(perks)
-    const haveImages = await Sync_LocalPerkImages(changedImages)
+    const haveImages = await Sync_LocalPerkImages(stillOld('perk', changed))
+    // The general list leaves these perks out, and without codes nobody can redeem them.
+    const haveCodes = await Sync_ServerPerksMerchantCode(PerkIds)
     await Func_DeleteTaggedPerks()
-    if (Success && areStored && haveImages) await Insert_LastSyncDate(SyncPerksTargetted, ServerDateTime)
-    await Sync_LocalPerkImages(await missingImageIds(sql`${LocalPerks.IS_TARGETTED} = 1`))
+    if (Success && areStored && haveImages && haveCodes) await Insert_LastSyncDate(SyncPerksTargetted, ServerDateTime)
+    await Sync_LocalPerkImages(await missingImages(sql`${LocalPerks.IS_TARGETTED} = 1`))
   })
 }
 

@@ -6,6 +6,7 @@ import { pullRows } from '../../runtime/server'
 import type { Pulled } from '../../store/pull'
 import { computed, inOneStep, type Sql, select, sql } from '../../store/sql'
 import { LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '../../store/tables'
+import type { PictureVersion } from '../arrived'
 
 export type PulledCoupons = Pulled<typeof LocalCoupons.row.fields>
 
@@ -29,11 +30,10 @@ export const Insert_LocalCouponsInfo = (Coupons: PulledCoupons) =>
   )
 
 /** Pulled coupons that the phone has already: their pictures may have changed too. */
-export async function changedCoupons(Coupons: PulledCoupons): Promise<number[]> {
+export function changedCoupons(Coupons: PulledCoupons): Promise<PictureVersion[]> {
   const stored = sql`SELECT ${LocalCoupons.COUPON_ID} FROM ${LocalCoupons}`
   const which = sql`${Coupons.IS_DELETED} = 0 AND ${Coupons.COUPON_ID} IN (${stored})`
-  const found = await select({ id: Coupons.COUPON_ID }, sql`FROM ${Coupons} WHERE ${which}`)
-  return found.map(({ id }) => id)
+  return select({ id: Coupons.COUPON_ID, version: Coupons.DATE_UPDATED }, sql`FROM ${Coupons} WHERE ${which}`)
 }
 
 // ---- Off the phone

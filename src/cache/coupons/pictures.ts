@@ -1,9 +1,12 @@
 import { NULL_DATE_TIME } from '../../model/fields'
+import type { Outputs } from '../../model/operation'
 import { GET_COUPON_BANNER_IMG, GET_COUPON_MAIN_IMG, GET_COUPON_STORE_IMG } from '../../model/operations/catalogue'
+import { ServerError } from '../../runtime/errors'
 import { pullRows } from '../../runtime/server'
 import type { Statement } from '../../store/engine'
 import { type Column, inOneStep, type Source, select, sql } from '../../store/sql'
 import { LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '../../store/tables'
+import type { PictureVersion } from '../arrived'
 import { newestFirst } from './lists'
 
 type Images = Source & { readonly COUPON_ID: Column<number> }
@@ -16,20 +19,37 @@ export interface ImageKind {
   readonly fetch: (CouponIds: string) => Promise<PulledImages>
 }
 
-const { COUPON_ID, HAS_TARGETTED } = LocalCoupons
+const { COUPON_ID, DATE_UPDATED, HAS_TARGETTED } = LocalCoupons
 
 const wanted = (CouponIds: string) => ({ InputParam: { CouponIds, LastSyncDate: NULL_DATE_TIME, MaxRecords: 0 } })
 
+/** That there are no pictures at all is only believed of a success, or nobody would ask for them again. */
+async function believed<P extends PulledImages & { count: number; answer: Outputs<typeof GET_COUPON_MAIN_IMG> }>(pulling: Promise<P>) {
+  const images = await pulling
+  const { ResponseCode, ResponseMessage } = images.answer.Response
+  if (images.count > 0 || ResponseCode === 101) return images
+  await inOneStep(images.discard())
+  throw new ServerError(ResponseMessage)
+}
+
 const Func_GetServerCouponMainImg = (CouponIds: string) =>
-  pullRows(GET_COUPON_MAIN_IMG, wanted(CouponIds), LocalCouponImages, { from: { COUPON_ID: 'CouponId', IMAGE_BINARY: 'ImageBinary' } })
+  believed(
+    pullRows(GET_COUPON_MAIN_IMG, wanted(CouponIds), LocalCouponImages, { from: { COUPON_ID: 'CouponId', IMAGE_BINARY: 'ImageBinary' } }),
+  )
 
 const Func_GetServerCouponBannerImg = (CouponIds: string) =>
-  pullRows(GET_COUPON_BANNER_IMG, wanted(CouponIds), LocalCouponBanners, { from: { COUPON_ID: 'CouponId', BANNER_BINARY: 'ImageBinary' } })
+  believed(
+    pullRows(GET_COUPON_BANNER_IMG, wanted(CouponIds), LocalCouponBanners, {
+      from: { COUPON_ID: 'CouponId', BANNER_BINARY: 'ImageBinary' },
+    }),
+  )
 
 const Func_GetServerCouponStoreImg = (CouponIds: string) =>
-  pullRows(GET_COUPON_STORE_IMG, wanted(CouponIds), LocalCouponStoreImages, {
-    from: { COUPON_ID: 'CouponId', STORE_IMG_BINARY: 'ImageBinary' },
-  })
+  believed(
+    pullRows(GET_COUPON_STORE_IMG, wanted(CouponIds), LocalCouponStoreImages, {
+      from: { COUPON_ID: 'CouponId', STORE_IMG_BINARY: 'ImageBinary' },
+    }),
+  )
 
 export const imageKinds: readonly ImageKind[] = [
   { name: 'MainImages', table: LocalCouponImages, fetch: Func_GetServerCouponMainImg },
@@ -50,11 +70,10 @@ export const storeImages = ({ table }: ImageKind, images: PulledImages, CouponId
   )
 
 /** Targeted coupons, or all others, whose pictures of one kind never came; those first that lists show first. */
-export async function missingImages({ table }: ImageKind, targeted: boolean): Promise<number[]> {
+export function missingImages({ table }: ImageKind, targeted: boolean): Promise<PictureVersion[]> {
   const isMissing = sql`${COUPON_ID} NOT IN (SELECT ${table.COUPON_ID} FROM ${table})`
-  const found = await select(
-    { COUPON_ID },
+  return select(
+    { id: COUPON_ID, version: DATE_UPDATED },
     sql`FROM ${LocalCoupons} WHERE ${HAS_TARGETTED} = ${targeted} AND ${isMissing} ORDER BY ${newestFirst}`,
   )
-  return found.map(({ COUPON_ID }) => COUPON_ID)
 }

@@ -11,7 +11,10 @@ export const Func_GetServerPerksMerchantCodes = (PerkIds: string, LastSyncDate: 
 
 /** Replaces the codes of these perks at one blow: without any, a perk cannot be redeemed. */
 export const Insert_LocalPerksMerchantCodes = (PerkMerchantCodes: PulledCodes, PerkIds: string) =>
-  inOneStep(Func_DeleteLocalPerksMerchantCodes(sql`SELECT value FROM JSON_EACH(${`[${PerkIds}]`})`), PerkMerchantCodes.store())
+  inOneStep(
+    Func_DeleteLocalPerksMerchantCodes(sql`SELECT CAST(value AS TEXT) FROM JSON_EACH(${`[${PerkIds}]`})`),
+    PerkMerchantCodes.store(),
+  )
 
 /** The step that removes all codes of some perks. */
 export const Func_DeleteLocalPerksMerchantCodes = (PerkIds: Sql) =>

@@ -4,8 +4,9 @@ import { handled, sentence } from '../../runtime/errors'
 import { showFeedback } from '../../runtime/feedback'
 import { pullRows } from '../../runtime/server'
 import type { Pulled } from '../../store/pull'
-import { inOneStep, type Sql, select, sql } from '../../store/sql'
+import { computed, inOneStep, type Sql, select, sql } from '../../store/sql'
 import { LocalPerks, LocalPerksImages } from '../../store/tables'
+import type { PictureVersion } from '../arrived'
 import type { PulledPerks } from './catalogue'
 
 type PulledPictures = Pulled<typeof LocalPerksImages.row.fields>
@@ -14,18 +15,19 @@ type PulledPictures = Pulled<typeof LocalPerksImages.row.fields>
 
 const stored = sql`SELECT ${LocalPerksImages.PERKS_IMAGE_ID} FROM ${LocalPerksImages}`
 
-async function imageIds(perks: PulledPerks | typeof LocalPerks, which: Sql): Promise<number[]> {
-  const found = await select({ id: perks.PERKS_IMAGE_ID }, sql`FROM ${perks} WHERE ${which} GROUP BY ${perks.PERKS_IMAGE_ID}`)
-  return found.map(({ id }) => id)
+function versions(perks: PulledPerks | typeof LocalPerks, which: Sql): Promise<PictureVersion[]> {
+  const { PERKS_IMAGE_ID, DATE_UPDATED } = perks
+  const version = computed(DATE_UPDATED.field, sql`MAX(${DATE_UPDATED})`)
+  return select({ id: PERKS_IMAGE_ID, version }, sql`FROM ${perks} WHERE ${which} GROUP BY ${PERKS_IMAGE_ID}`)
 }
 
 /** Pictures that the phone has of perks that have changed: they may have changed too. */
-export const changedImageIds = (perks: PulledPerks, since = NULL_DATE_TIME) =>
-  imageIds(perks, sql`${perks.DATE_UPDATED} >= ${since} AND ${perks.PERKS_IMAGE_ID} IN (${stored})`)
+export const changedImages = (perks: PulledPerks, since = NULL_DATE_TIME) =>
+  versions(perks, sql`${perks.DATE_UPDATED} >= ${since} AND ${perks.PERKS_IMAGE_ID} IN (${stored})`)
 
 /** Pictures that the phone lacks, of these perks. */
-export const missingImageIds = (which = sql`1`) =>
-  imageIds(LocalPerks, sql`${which} AND ${LocalPerks.PERKS_IMAGE_ID} > 0 AND ${LocalPerks.PERKS_IMAGE_ID} NOT IN (${stored})`)
+export const missingImages = (which = sql`1`) =>
+  versions(LocalPerks, sql`${which} AND ${LocalPerks.PERKS_IMAGE_ID} > 0 AND ${LocalPerks.PERKS_IMAGE_ID} NOT IN (${stored})`)
 
 // ---- Fetching and storing; a failure is shown, and ends neither caller
 

@@ -11,7 +11,8 @@ import { BooleanRecord } from '../../model/state'
 import { handled } from '../../runtime/errors'
 import { memberTurn, onlyForThisMember, userId } from '../../runtime/member'
 import { Screen } from '../../runtime/part'
-import { LocalAppTutorial, LocalUserInfo } from '../../store/tables'
+import { onStored } from '../../store/database'
+import { LocalAppTutorial, LocalCoupons, LocalUserInfo } from '../../store/tables'
 import { Sync_TargettedCoupons } from '../../sync/coupons'
 import { Sync_TargettedPerks } from '../../sync/perks'
 import { Func_HomePnotif } from './reminders'
@@ -50,6 +51,14 @@ export class Home extends Screen('MainFlow', 'Home') {
 
   override OnReady() {
     TrackLayoutScreen('HomePage')
+    // A new phone fills as soon as its first coupons are there; their pictures may take minutes more.
+    const fill = () =>
+      handled(
+        'Home.GetLocalLists',
+        () => this.GetLocalLists(),
+        () => undefined,
+      )
+    this.whileHere(onStored(LocalCoupons, () => !this.ShowLoading && this.isEmpty && fill()))
   }
 
   // ---- Starting up
@@ -94,10 +103,9 @@ export class Home extends Screen('MainFlow', 'Home') {
     await this.GetLocalLists()
   }
 
-  /** What somebody may be looking at stays as it is. A new phone fills now. */
+  /** What somebody may be looking at stays as it is. */
   async OnSyncComplete() {
     if (this.GetLocalImages.value.length === 0) await this.GetLocalImages.refresh()
-    if (this.isEmpty) await this.GetLocalLists()
   }
 
   get isEmpty(): boolean {

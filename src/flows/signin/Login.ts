@@ -7,6 +7,7 @@ import { DONE } from '../../model/memberService'
 import { ActivationLink, DoSocialLogin, LoginSocialNetwork, ProcessLogin } from '../../model/operations/signin'
 import { PopupRec, told } from '../../model/state'
 import { handled, sentence } from '../../runtime/errors'
+import { waiting } from '../../runtime/feedback'
 import { userId } from '../../runtime/member'
 import { Screen } from '../../runtime/part'
 import { welcome } from './signedIn'
@@ -25,7 +26,10 @@ export class Login extends Screen('MainFlow', 'Login', { FCEmail: email(), IsReg
   override OnInitialize() {
     if (userId() !== 0) return void this.open('Home')
     this.Email = this.FCEmail
-    if (this.IsRegSuccess === 1) return this.WelcomeNewMember()
+    if (this.IsRegSuccess !== 1) return
+    // Whoever comes back here has been welcomed.
+    this.IsRegSuccess = 0
+    return this.WelcomeNewMember()
   }
 
   private async WelcomeNewMember() {
@@ -115,14 +119,16 @@ export class Login extends Screen('MainFlow', 'Login', { FCEmail: email(), IsReg
       return this.tell('The Facebook/Gmail account you provided is not linked to your account.')
     }
     const { RegEmail, MobileNo, WithSQ, PrimaryCard, Notification, WithPreference } = Response.LoginDetails
-    await this.call(DoSocialLogin, { Email: RegEmail })
-    await welcome({
-      Email: RegEmail,
-      MobileNumber: MobileNo,
-      SecuPreference: WithSQ,
-      PrimaryCard,
-      Notification,
-      PromoPreference: WithPreference,
+    await waiting(async () => {
+      await this.call(DoSocialLogin, { Email: RegEmail })
+      await welcome({
+        Email: RegEmail,
+        MobileNumber: MobileNo,
+        SecuPreference: WithSQ,
+        PrimaryCard,
+        Notification,
+        PromoPreference: WithPreference,
+      })
     })
   }
 

@@ -9,7 +9,7 @@ import {
   ValidatePassword,
 } from '../../model/operations/signin'
 import { ProgressbarRec } from '../../model/state'
-import { handled } from '../../runtime/errors'
+import { CommunicationError, handled } from '../../runtime/errors'
 import { strengthBar } from '../../ui/forms/StrengthBar'
 import { StageScreen } from './stages'
 
@@ -21,6 +21,8 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
   Progressbar1 = ProgressbarRec()
   Progressbar2 = ProgressbarRec()
   IsSuccess = false
+  /** The last answer of the change got lost. */
+  private IsUncertain = false
 
   /** The rating only helps: where it does not come, the bar stays as it was. */
   async OnChangePwFields(Field: 'NewPassword' | 'NewPasswordConfirm', Text: string) {
@@ -50,14 +52,22 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
     const { Record } = await this.call(GetUserForUpdate, { Id: UserId })
     const { EncryptedPassword } = await this.call(EncryptPassword, { Username: email, Password: newpass })
     await this.call(UpdateUser, { Source: { User: { ...Record.User, Password: EncryptedPassword } } })
-    const { Response } = await this.call(LoginChangePassword, { email, newpass })
-    if (Response.MessageCode !== DONE) return this.tell(Response.MessageText)
+    try {
+      const { Response } = await this.call(LoginChangePassword, { email, newpass })
+      if (Response.MessageCode !== DONE) return this.tell(Response.MessageText)
+    } catch (error) {
+      if (!(error instanceof CommunicationError)) throw error
+      // Nobody knows which password is good now, and trying the wrong one again and again blocks the account.
+      this.IsUncertain = true
+      return this.tell('The connection was lost. Please sign in with your new password or, if it is refused, with the old one.')
+    }
     this.IsSuccess = true
     this.tell('Your new password is set. From now on, please sign in with it.', 1)
   }
 
   override ClosePopup() {
     super.ClosePopup()
+    if (this.IsUncertain) return this.open('Login', { FCEmail: this.Email }, { insteadOf: 'Login' })
     if (this.IsSuccess) return this.busy(() => this.goOn({ PasswordExpired: false, Password: this.NewPassword }))
   }
 }

@@ -8,7 +8,7 @@ export default view(LoginValidationStage1, screen => (
   <Stage
     signIn={screen.signIn}
     title="Time for a new password"
-    intro={<p>Your password has expired. Choose a new one with at least 8 characters, letters and digits mixed.</p>}
+    intro={<p>Passwords are good for some months. Choose a new one with at least 8 characters, letters and digits mixed.</p>}
     action="Save"
     onSubmit={screen.OnClickSave}
   >

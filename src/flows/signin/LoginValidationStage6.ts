@@ -6,7 +6,7 @@ import { DONE } from '../../model/memberService'
 import { DoLogin } from '../../model/operations/member'
 import { DeviceSession, SocialNetworkLink } from '../../model/operations/signin'
 import { PopupRec } from '../../model/state'
-import { handled, sentence } from '../../runtime/errors'
+import { handled, ServerError, sentence } from '../../runtime/errors'
 import { waiting } from '../../runtime/feedback'
 import { LocalUserInfoTempo } from '../../store/tables'
 import { welcome } from './signedIn'
@@ -38,17 +38,26 @@ export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') 
     this.isDeviceKnown = true
   }
 
-  private async Complete() {
-    if (!this.isDeviceKnown) await this.IntroduceDevice()
-    const pending = await LocalUserInfoTempo.first({ where: { Email: this.Email }, order: 'Id', descending: true })
-    await this.call(DoLogin, { Email: this.Email, Password: this.Password })
-    await welcome({
-      Email: this.Email,
-      MobileNumber: pending?.MobileNo ?? '',
-      SecuPreference: pending?.SecPreference ?? '',
-      PrimaryCard: pending?.PrimaryCard ?? '',
-      Notification: pending?.Notification ?? '',
-      PromoPreference: pending?.PromoPreference ?? '',
+  /** Who goes back meanwhile still waits: two sign-ins at a time would mix. */
+  private Complete() {
+    return waiting(async () => {
+      if (!this.isDeviceKnown) await this.IntroduceDevice()
+      const pending = await LocalUserInfoTempo.first({ where: { Email: this.Email }, order: 'Id', descending: true })
+      try {
+        await this.call(DoLogin, { Email: this.Email, Password: this.Password })
+      } catch (error) {
+        if (!(error instanceof ServerError && error.kind === 'SignInRefused')) throw error
+        // The member service has accepted this password: a change of it was cut off half-way, and has to be done again.
+        return this.open('LoginValidationStage1', { ...this.signIn, PasswordExpired: true }, { insteadOf: 'LoginValidationStage6' })
+      }
+      await welcome({
+        Email: this.Email,
+        MobileNumber: pending?.MobileNo ?? '',
+        SecuPreference: pending?.SecPreference ?? '',
+        PrimaryCard: pending?.PrimaryCard ?? '',
+        Notification: pending?.Notification ?? '',
+        PromoPreference: pending?.PromoPreference ?? '',
+      })
     })
   }
 

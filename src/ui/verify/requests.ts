@@ -16,6 +16,7 @@ import {
   UpdateMobile,
 } from '../../model/operations/verification'
 import { handled, UserException } from '../../runtime/errors'
+import { waiting } from '../../runtime/feedback'
 import { openScreen, type ScreenInputs, type ScreenName } from '../../runtime/navigation'
 import { type Call, callServer } from '../../runtime/server'
 import { settings } from '../../runtime/settings'
@@ -201,5 +202,6 @@ export async function finish(it: Verifier): Promise<void> {
   // The type can come from an address.
   const request = Object.hasOwn(requests, it.ReqType) ? requests[it.ReqType] : undefined
   if (!request) throw new UserException('Invalid Request Type')
-  await request(it)
+  // Who goes back meanwhile still waits, or they begin it anew.
+  await waiting(async () => request(it))
 }
