@@ -65,6 +65,13 @@ export async function newPhone(prepare = (_: BrowserContext): Promise<unknown> =
   return phone
 }
 
+/** Opens a screen by tapping a notification. */
+export async function tapNotification({ page }: Phone, link: string): Promise<void> {
+  await page.waitForFunction(() => 'push' in (window as unknown as { device: object }).device)
+  await page.evaluate(to => (window as unknown as { device: { push(text: string, to: string): void } }).device.push('Look here', to), link)
+  await page.getByText('Look here').click()
+}
+
 /** A phone on which somebody has just opened the sign-in. */
 export async function atLogin(): Promise<Phone> {
   const phone = await newPhone()

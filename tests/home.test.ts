@@ -45,12 +45,16 @@ test('a member who comes back finds Home filled, though no call gets through', a
 test('a guest is shown around once, and sees the catalogue arrive', async () => {
   await local('answers', { operation: 'GET_ALL_COUPON_INFO', delay: 1500 })
   await local('answers', { operation: 'GetFlashDeal', outputs: { Success: false }, times: 9 })
-  const { page, query } = await newPhone()
+  await local('answers', { operation: 'GET_COUPON_MAIN_IMG', delay: 1500 })
+  const phone = await newPhone()
+  const { page, query } = phone
   await page.getByText('Skip and look around').click()
   await page.getByRole('button', { name: 'Next' }).click()
   await page.getByRole('button', { name: 'Skip' }).click()
   await page.getByText('Your coupons and offers appear here').waitFor()
   await page.getByRole('heading', { name: 'Featured Coupons' }).waitFor()
+  expect(await page.locator('.home .coupon-image img').count()).toBe(0)
+  await lists(phone)
   await page.getByRole('button', { name: 'Account' }).click()
   await page.waitForURL('**/RiROZAd2/UnverifiedHome')
   await page.getByRole('button', { name: 'Home' }).click()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { newPhone, withBrowser } from './browser'
+import { newPhone, tapNotification, withBrowser } from './browser'
 
 withBrowser()
 
@@ -17,7 +17,8 @@ test('the start picture stands until the first screen is there', async () => {
 })
 
 test('a page of the web opens inside the app, closes itself or by hand, and leads back to where the member was', async () => {
-  const { page, context } = await newPhone()
+  const phone = await newPhone()
+  const { page, context } = phone
   await context.route('**/partner/**', route => {
     const next = route.request().url().endsWith('first') ? '/partner/second' : '/partner/done_CLOSE'
     return route.fulfill({ contentType: 'text/html', body: `<a href="${next}">Go on</a>` })
@@ -26,13 +27,7 @@ test('a page of the web opens inside the app, closes itself or by hand, and lead
   await page.waitForURL('**/Home')
   const origin = new URL(page.url()).origin
   const visit = async (address: string) => {
-    const link = `/RiROZAd2/TavoWebInApp?URL=${encodeURIComponent(address)}`
-    await page.waitForFunction(() => 'push' in (window as unknown as { device: object }).device)
-    await page.evaluate(
-      to => (window as unknown as { device: { push(text: string, to: string): void } }).device.push('Look here', to),
-      link,
-    )
-    await page.getByText('Look here').click()
+    await tapNotification(phone, `/RiROZAd2/TavoWebInApp?URL=${encodeURIComponent(address)}`)
     await page.waitForURL('**/TavoWebInApp')
   }
   const goOn = page.frameLocator('iframe').getByText('Go on')

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { local, newPhone, withBrowser } from './browser'
+import { atLogin, enter, local, newPhone, tapNotification, withBrowser } from './browser'
 
 withBrowser()
 
@@ -35,5 +35,22 @@ test('a code is asked for, corrected and confirmed with the keyboard alone', asy
   await keyboard.type(code)
   expect(await page.locator('.code-boxes').innerText()).toBe([...code].join('\n'))
   await keyboard.press('Enter')
+  await page.waitForURL('**/Home')
+})
+
+test('once the session is over, back leads past what only members may open', async () => {
+  const phone = await atLogin()
+  const { page, context } = phone
+  await enter(phone, 'ana@example.com')
+  await page.waitForURL('**/Home')
+  await page.getByRole('button', { name: 'Skip' }).click()
+  await tapNotification(phone, '/RiROZAd2/AccountSmsCode?MobileNumber=%2B639175550101')
+  await page.waitForURL('**/AccountSmsCode')
+  await context.clearCookies()
+  await page.getByRole('button', { name: 'Send a new code' }).click()
+  await page.waitForURL('**/Login')
+  await page.goBack()
+  await page.waitForURL('**/Login')
+  await page.goBack()
   await page.waitForURL('**/Home')
 })

@@ -41,3 +41,16 @@ test('a failed pull has the name of its failure', async () => {
   phone.offline = true
   await expect(images()).rejects.toMatchObject({ name: 'CommunicationError' })
 })
+
+test('pulled rows find their columns in a table that has grown with the app', async () => {
+  await look(`ALTER TABLE "${LocalImages.table}" DROP COLUMN "Title"`)
+  await look(`ALTER TABLE "${LocalImages.table}" ADD "Old" TEXT DEFAULT ''`)
+  await look(`ALTER TABLE "${LocalImages.table}" ADD "Title" TEXT DEFAULT ''`)
+  const row = { IMAGE_ID: 5, TITLE: 'Welcome', LABEL: 'first' }
+  await phone.local('answers', { operation: 'GetAllImages', outputs: { Response: { ResponseData: [row] } } })
+  const pulled = await pullRows(GetAllImages, { Request: { Token: '' } }, LocalImages, {
+    from: { Id: 'IMAGE_ID', Title: 'TITLE', Label: 'LABEL' },
+  })
+  await inOneStep(pulled.store())
+  expect(await LocalImages.Get(5)).toMatchObject({ Title: 'Welcome', Label: 'first' })
+})

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { PASSWORD } from '../../server/sample/accounts'
 import { type LocalServer, newPhone } from '../../tests/local'
 import { GetAllImages } from '../model/operations/catalogue'
+import { DoLogin, User_Logout } from '../model/operations/member'
 import { setUserId, userId, whenSessionIsLost } from './member'
 import { callServer } from './server'
 import { settings } from './settings'
@@ -52,4 +54,33 @@ test('an answer from before a change of member signs nobody out, and one for a m
   await expect(ask()).rejects.toMatchObject({ name: 'MemberChanged' })
   expect(lost).toHaveBeenCalledOnce()
   expect(userId()).toBe(0)
+})
+
+test('only a sign-in signs a member in: where its answer got lost, the phone stays with its guest', async () => {
+  const signIn = { Email: 'ana@example.com', Password: PASSWORD }
+  const { fetch } = globalThis
+  globalThis.fetch = async (...request) => {
+    await fetch(...request)
+    throw new TypeError('Failed to fetch')
+  }
+  await expect(callServer(DoLogin, signIn)).rejects.toMatchObject({ name: 'CommunicationError' })
+  globalThis.fetch = fetch
+  await ask()
+  expect(userId()).toBe(0)
+  await callServer(DoLogin, signIn)
+  expect(userId()).toBeGreaterThan(0)
+})
+
+test('answers that overtake that of the sign-out do not end the session as a surprise', async () => {
+  const lost = vi.fn(async () => {})
+  whenSessionIsLost(lost)
+  await callServer(DoLogin, { Email: 'ana@example.com', Password: PASSWORD })
+  const { fetch } = globalThis
+  globalThis.fetch = async (...request) => {
+    const answer = await fetch(...request)
+    if (String(request[0]).endsWith('User_Logout')) await ask()
+    return answer
+  }
+  await callServer(User_Logout, {})
+  expect([userId(), lost.mock.calls.length]).toEqual([0, 0])
 })

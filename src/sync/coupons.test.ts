@@ -3,7 +3,7 @@ import { PASSWORD } from '../../server/sample/accounts'
 import { type LocalServer, newPhone } from '../../tests/local'
 import { Func_DeleteExpiredCoupons } from '../cache/coupons/catalogue'
 import { Func_Delete_LocalHasTargets } from '../cache/coupons/targeted'
-import { UpdateLocalUserCardStorage } from '../core/cards'
+import { accountDetails, storeCards, UpdateLocalUserCardStorage } from '../core/cards'
 import { Func_GetLastDateSync } from '../core/lastSync'
 import { NULL_DATE_TIME } from '../model/fields'
 import { DoLogin, User_Logout } from '../model/operations/member'
@@ -18,6 +18,7 @@ import {
   LocalCouponImages,
   LocalCouponStoreImages,
   LocalCoupons,
+  LocalLastSyncDate,
 } from '../store/tables'
 import { Sync_Categories, Sync_Coupons, Sync_TargettedCoupons } from './coupons'
 
@@ -115,6 +116,14 @@ describe('the catalogue', () => {
   })
 })
 
+test('a picture service that is out of order does not leave coupons without pictures', async () => {
+  await phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG', outputs: { Response: { ResponseCode: 500, ResponseData: [] } } })
+  await Sync_Coupons()
+  expect(await LocalCouponImages.count()).toBe(0)
+  await Sync_Coupons()
+  expect(await LocalCouponImages.count()).toBe(await LocalCoupons.count())
+})
+
 test('what is shown no longer goes with its pictures', async () => {
   await Sync_Coupons()
   const [over, ...others] = await couponIds()
@@ -148,6 +157,21 @@ describe('targeted coupons', () => {
     await inOneStep(...Func_Delete_LocalHasTargets())
     expect(await couponIds()).toEqual(general)
     expect(await countImages()).toBe(3 * general.length)
+  })
+
+  test('come also from before, for a card that is added later', async () => {
+    await callServer(DoLogin, { Email: 'ben@example.com', Password: PASSWORD })
+    const cards = await accountDetails(callServer, 'ben@example.com')
+    const found = []
+    for (const known of [cards.slice(0, 1), cards]) {
+      await storeCards(known, 'ben@example.com')
+      await Sync_TargettedCoupons()
+      found.push(await LocalCoupons.count({ HAS_TARGETTED: true }))
+    }
+    await inOneStep(LocalLastSyncDate.steps.DeleteAll())
+    await Sync_TargettedCoupons()
+    expect(found[0]).toBeLessThan(found[1] as number)
+    expect(await LocalCoupons.count({ HAS_TARGETTED: true })).toBe(found[1])
   })
 
   test.each(['GET_TARGETTED_COUPON_INFO', 'GET_COUPON_STORE_IMG'])('stay away when the member leaves during %s', async operation => {

@@ -97,6 +97,17 @@ test('a connection that breaks among the pictures costs none of those that had c
   expect(await imagesAskedFor()).toHaveLength(perks + 100)
 })
 
+test('a code that is no longer good leaves the phone', async () => {
+  await Sync_Perks()
+  const [perk] = await LocalPerks.rows({ where: { PERKS_TYPE: 1 }, limit: 1 })
+  await LocalPerksMerchantCodes.Create({ ID: 'old', PERKS_ID: String(perk?.PERKS_ID), MERCHANT_CODE: '123456' })
+  await phone.local('clock', { seconds: 60 })
+  await phone.local('catalogue', { touch: [perk?.PERKS_ID] })
+  await Sync_Perks()
+  expect(await LocalPerksMerchantCodes.Get('old')).toBeUndefined()
+  expect(await LocalPerksMerchantCodes.count({ PERKS_ID: String(perk?.PERKS_ID) })).toBeGreaterThan(0)
+})
+
 test('counts stay until the new ones are here', async () => {
   await Sync_LocalPerksRedemptions()
   const before = await LocalPerksRedemptions.rows()
@@ -116,10 +127,12 @@ describe('perks meant for the cards of a member', () => {
     await storeCards(await accountDetails(callServer, Email), Email)
   })
 
-  test('come with their pictures, once, and leave with the member', async () => {
+  test('come with their codes and, once, their pictures, and leave with the member', async () => {
     await Sync_TargettedPerks()
     const perks = await LocalPerks.count({ IS_TARGETTED: true })
     expect(perks).toBeGreaterThan(0)
+    const coded = await LocalPerksMerchantCodes.rows()
+    expect(new Set(coded.map(({ PERKS_ID }) => PERKS_ID)).size).toBe(perks)
     expect(await LocalPerksImages.count()).toBe(perks)
     await Sync_TargettedPerks()
     expect(await imagesAskedFor()).toHaveLength(perks)
