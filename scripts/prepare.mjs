@@ -23,9 +23,9 @@ function files(path) {
   )
 }
 
-/** Does the work again only when one of the files it depends on has changed. */
-function once(marker, sources, work) {
-  const hash = createHash('sha256')
+/** Does the work again only when its settings or one of the files it depends on have changed. */
+function once(marker, sources, work, settings = '') {
+  const hash = createHash('sha256').update(settings)
   for (const source of sources) hash.update(source).update(readFileSync(source))
   const wanted = hash.digest('hex')
   if (existsSync(marker) && readFileSync(marker, 'utf8') === wanted) return
@@ -38,10 +38,12 @@ export function install() {
   once('node_modules/.installed', ['package-lock.json'], () => must('npm', 'ci'))
 }
 
-export function build(out = 'dist') {
+export function build(out = process.env.OUT ?? 'dist') {
   install()
   const sources = [...files('src'), ...files('server'), ...files('bench'), 'index.html', 'vite.config.ts', 'package-lock.json']
-  once(`${out}/.built`, sources, () => tool('vite/bin/vite.js', 'build', '--logLevel', 'warn'))
+  const settings = Object.entries(process.env).filter(([name]) => /^(VITE|TAVO)_/.test(name))
+  const work = () => tool('vite/bin/vite.js', 'build', '--logLevel', 'warn')
+  once(`${out}/.built`, sources, work, JSON.stringify(settings.sort()))
 }
 
 function onPath(...names) {

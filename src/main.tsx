@@ -10,18 +10,20 @@ import { screens } from './flows/screens'
 import { App, Notice } from './runtime/App'
 import { trace, traces } from './runtime/errors'
 import { setUserId, userId } from './runtime/member'
-import { startNavigation } from './runtime/navigation'
+import { addressOf, startNavigation } from './runtime/navigation'
 import { startSession } from './session/lifecycle'
 import { workerEngine } from './store/client'
 import { look } from './store/database'
 import { openStore } from './store/table'
 import { tables } from './store/tables'
+import { TriggerOfflineDataSync } from './sync/runner'
 
 // One look on every phone.
 setupIonicReact({ mode: 'md' })
 
 const root = createRoot(document.getElementById('app') as HTMLElement)
 
+const FIRST = 'OnboardScreen'
 const TAKE_OVER = 'tavo.takeOver'
 
 function openElsewhere(): void {
@@ -50,7 +52,10 @@ async function start(): Promise<void> {
     // A sign-in that was cut off before the phone had its member starts anew.
     if (userId() !== 0 && !(await memberRow())) setUserId(0)
     startSession()
-    await startNavigation(screens, 'OnboardScreen')
+    const isElsewhere = location.pathname !== '/' && location.pathname !== addressOf(FIRST)
+    await startNavigation(screens, FIRST)
+    // The first screen brings the catalogue up to date; who reloads on another one would wait for it.
+    if (isElsewhere) TriggerOfflineDataSync()
     root.render(<App />)
   } catch (error) {
     if (error instanceof Error && error.name === 'OpenElsewhere') return openElsewhere()
