@@ -9,6 +9,7 @@ import {
 } from '../cache/coupons/catalogue'
 import { type ImageKind, imageKinds, missingImages, storeImages } from '../cache/coupons/pictures'
 import { Func_GetTargettedCoupons } from '../cache/coupons/targeted'
+import { Func_GetLocConcatCardnums } from '../core/cards'
 import { Func_GetLastDateSync, Insert_LastSyncDate } from '../core/lastSync'
 import { Func_GetServerDateTime } from '../core/time'
 import { NULL_DATE_TIME } from '../model/fields'
@@ -43,10 +44,11 @@ export const Sync_Coupons = () =>
   handled(
     'OfflineDataSync.Sync_Coupons',
     async () => {
-      const time = await Func_GetServerDateTime()
+      const { Success, ServerDateTime } = await Func_GetServerDateTime()
       const isFirst = (await LocalCoupons.count()) === 0
       const coupons = await FuncGetServerCouponInfo(isFirst ? NULL_DATE_TIME : await Func_GetLastDateSync(SyncCoupons))
-      await Sync_LocalCouponInfo(SyncCoupons, coupons, time)
+      const isStored = await Sync_LocalCouponInfo(coupons)
+      if (isStored && Success) await Insert_LastSyncDate(SyncCoupons, ServerDateTime)
       await Sync_AllLocalCouponsImages(kind => missingImages(kind, false))
       await Sync_DeleteTaggedCoupons()
     },
@@ -56,32 +58,31 @@ export const Sync_Coupons = () =>
 /** Brings the coupons meant for the member's cards. */
 export async function Sync_TargettedCoupons(): Promise<void> {
   const stopForOthers = onlyForThisMember()
-  const time = await Func_GetServerDateTime()
+  const { Success, ServerDateTime } = await Func_GetServerDateTime()
+  const cards = await Func_GetLocConcatCardnums()
   const coupons = await Func_GetTargettedCoupons(await Func_GetLastDateSync(SyncLocTargCoupons))
-  await Sync_LocalCouponInfo(SyncLocTargCoupons, coupons, time, stopForOthers)
+  const isStored = await Sync_LocalCouponInfo(coupons, stopForOthers)
+  // A card that was added meanwhile has not been asked for.
+  const areAll = cards === (await Func_GetLocConcatCardnums())
+  stopForOthers()
+  if (isStored && areAll && Success) await Insert_LastSyncDate(SyncLocTargCoupons, ServerDateTime)
   await Sync_AllLocalCouponsImages(kind => missingImages(kind, true))
   if (coupons.count > 0) await Sync_DeleteTaggedCoupons()
 }
 
 /**
- * Stores what has changed, with new pictures for the coupons that had some. The unit's time is noted only when all
- * of this is stored, or nobody would ask for the rest. Pictures that the phone never had are no part of it: every
- * run asks for them.
+ * Stores what has changed, with new pictures for the coupons that had some. Says whether there was something and all
+ * of it is stored: only then the unit's time may be noted, or nobody would ask for the rest. Pictures that the phone
+ * never had are no part of it: every run asks for them.
  */
-async function Sync_LocalCouponInfo(
-  unit: string,
-  coupons: PulledCoupons,
-  { Success, ServerDateTime }: { Success: boolean; ServerDateTime: string },
-  stopForOthers = () => {},
-): Promise<void> {
-  await withPulled(coupons, async () => {
-    if (coupons.count === 0) return
+function Sync_LocalCouponInfo(coupons: PulledCoupons, stopForOthers = () => {}): Promise<boolean> {
+  return withPulled(coupons, async () => {
+    if (coupons.count === 0) return false
     const changed = await changedCoupons(coupons)
     stopForOthers()
     const areStored = await Insert_LocalCouponsInfo(coupons)
     const haveImages = await Sync_AllLocalCouponsImages(async kind => stillOld(kind.name, changed))
-    stopForOthers()
-    if (Success && areStored && haveImages) await Insert_LastSyncDate(unit, ServerDateTime)
+    return areStored && haveImages
   })
 }
 

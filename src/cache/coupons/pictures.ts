@@ -1,7 +1,6 @@
 import { NULL_DATE_TIME } from '../../model/fields'
 import type { Outputs } from '../../model/operation'
 import { GET_COUPON_BANNER_IMG, GET_COUPON_MAIN_IMG, GET_COUPON_STORE_IMG } from '../../model/operations/catalogue'
-import { ServerError } from '../../runtime/errors'
 import { pullRows } from '../../runtime/server'
 import type { Statement } from '../../store/engine'
 import { type Column, inOneStep, type Source, select, sql } from '../../store/sql'
@@ -10,7 +9,12 @@ import type { PictureVersion } from '../arrived'
 import { newestFirst } from './lists'
 
 type Images = Source & { readonly COUPON_ID: Column<number> }
-type PulledImages = Images & { store(): Statement[]; discard(): Statement[] }
+type PulledImages = Images & {
+  readonly count: number
+  readonly answer: Outputs<typeof GET_COUPON_MAIN_IMG>
+  store(): Statement[]
+  discard(): Statement[]
+}
 
 /** Each kind of picture has a table of its own. */
 export interface ImageKind {
@@ -23,33 +27,18 @@ const { COUPON_ID, DATE_UPDATED, HAS_TARGETTED } = LocalCoupons
 
 const wanted = (CouponIds: string) => ({ InputParam: { CouponIds, LastSyncDate: NULL_DATE_TIME, MaxRecords: 0 } })
 
-/** That there are no pictures at all is only believed of a success, or nobody would ask for them again. */
-async function believed<P extends PulledImages & { count: number; answer: Outputs<typeof GET_COUPON_MAIN_IMG> }>(pulling: Promise<P>) {
-  const images = await pulling
-  const { ResponseCode, ResponseMessage } = images.answer.Response
-  if (images.count > 0 || ResponseCode === 101) return images
-  await inOneStep(images.discard())
-  throw new ServerError(ResponseMessage)
-}
-
 const Func_GetServerCouponMainImg = (CouponIds: string) =>
-  believed(
-    pullRows(GET_COUPON_MAIN_IMG, wanted(CouponIds), LocalCouponImages, { from: { COUPON_ID: 'CouponId', IMAGE_BINARY: 'ImageBinary' } }),
-  )
+  pullRows(GET_COUPON_MAIN_IMG, wanted(CouponIds), LocalCouponImages, { from: { COUPON_ID: 'CouponId', IMAGE_BINARY: 'ImageBinary' } })
 
 const Func_GetServerCouponBannerImg = (CouponIds: string) =>
-  believed(
-    pullRows(GET_COUPON_BANNER_IMG, wanted(CouponIds), LocalCouponBanners, {
-      from: { COUPON_ID: 'CouponId', BANNER_BINARY: 'ImageBinary' },
-    }),
-  )
+  pullRows(GET_COUPON_BANNER_IMG, wanted(CouponIds), LocalCouponBanners, {
+    from: { COUPON_ID: 'CouponId', BANNER_BINARY: 'ImageBinary' },
+  })
 
 const Func_GetServerCouponStoreImg = (CouponIds: string) =>
-  believed(
-    pullRows(GET_COUPON_STORE_IMG, wanted(CouponIds), LocalCouponStoreImages, {
-      from: { COUPON_ID: 'CouponId', STORE_IMG_BINARY: 'ImageBinary' },
-    }),
-  )
+  pullRows(GET_COUPON_STORE_IMG, wanted(CouponIds), LocalCouponStoreImages, {
+    from: { COUPON_ID: 'CouponId', STORE_IMG_BINARY: 'ImageBinary' },
+  })
 
 export const imageKinds: readonly ImageKind[] = [
   { name: 'MainImages', table: LocalCouponImages, fetch: Func_GetServerCouponMainImg },
@@ -61,13 +50,16 @@ export const imageKinds: readonly ImageKind[] = [
  * Stores the pictures that came for some coupons. A coupon that has none of this kind gets an empty row, or it
  * would count as missing for ever.
  */
-export const storeImages = ({ table }: ImageKind, images: PulledImages, CouponIds: readonly number[]) =>
-  inOneStep(
+export function storeImages({ table }: ImageKind, images: PulledImages, CouponIds: readonly number[]): Promise<void> {
+  // No picture at all is only believed of a success.
+  const isTold = images.count > 0 || images.answer.Response.ResponseCode === 101
+  return inOneStep(
     // A coupon may have left the phone while its picture was on the way.
     sql`DELETE FROM ${images} WHERE ${images.COUPON_ID} NOT IN (SELECT ${COUPON_ID} FROM ${LocalCoupons})`,
     images.store(),
-    sql`INSERT OR IGNORE INTO ${table} ("COUPON_ID") SELECT ${COUPON_ID} FROM ${LocalCoupons} WHERE ${COUPON_ID} IN ${CouponIds}`,
+    sql`INSERT OR IGNORE INTO ${table} ("COUPON_ID") SELECT ${COUPON_ID} FROM ${LocalCoupons} WHERE ${isTold} AND ${COUPON_ID} IN ${CouponIds}`,
   )
+}
 
 /** Targeted coupons, or all others, whose pictures of one kind never came; those first that lists show first. */
 export function missingImages({ table }: ImageKind, targeted: boolean): Promise<PictureVersion[]> {

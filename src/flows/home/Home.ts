@@ -51,14 +51,16 @@ export class Home extends Screen('MainFlow', 'Home') {
 
   override OnReady() {
     TrackLayoutScreen('HomePage')
-    // A new phone fills as soon as its first coupons are there; their pictures may take minutes more.
+    // A new phone fills as soon as the catalogue is there; its pictures may take minutes more. A few coupons for the
+    // member's own cards may be here already, among the offers.
+    const isWaiting = () => !this.ShowLoading && this.LocalPicksForYou.length + this.LocalFeaturedCoupons.length === 0
     const fill = () =>
       handled(
         'Home.GetLocalLists',
         () => this.GetLocalLists(),
         () => undefined,
       )
-    this.whileHere(onStored(LocalCoupons, () => !this.ShowLoading && this.isEmpty && fill()))
+    this.whileHere(onStored(LocalCoupons, () => isWaiting() && fill()))
   }
 
   // ---- Starting up
