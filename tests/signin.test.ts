@@ -176,8 +176,9 @@ test('a sign-in that goes wrong ends in a sentence', async () => {
   await enter(phone, 'ana@example.com')
   await page.getByText('Please check your internet connection.').waitFor()
   await cutOff(context)
+  const failed = page.waitForEvent('requestfailed', request => request.url().endsWith('ActionDoLogin'))
   await button(page, 'Try again').click()
-  await page.getByText('Please check your internet connection.').waitFor()
+  await failed
   await context.unrouteAll()
   await button(page, 'Try again').click()
   await arrive(page, 'Home')
