@@ -115,6 +115,7 @@ async function show(place: Place & { brought?: Record<string, string> }, way: Wa
   } catch (error) {
     trace(`Navigation.${place.name}`, error)
     if (!state.shown) throw error
+    if (mine !== turn) return
     showFeedback('error', 'This page could not be opened. Please check your internet connection.')
     if (way.move === 'to') await travel(at - way.at)
     return

@@ -47,7 +47,7 @@ async function ask<O extends AnyOperation, T extends { answer: Outcome }>(
   const { answer } = sent
   if (member !== 0 && turn !== memberTurn()) throw new MemberChanged()
   if ('failure' in answer) throw FAILURES[answer.failure]()
-  const lost = typeof answer.user === 'number' && (await heardOfUser(answer.user, turn, operation.session))
+  const lost = typeof answer.user === 'number' && (await heardOfUser(answer.user, turn, answer.error ? undefined : operation.session))
   if (lost) throw new MemberChanged()
   if (answer.error) throw new ServerError(answer.error.message ?? 'The server failed.', answer.error.name)
   return { ...sent, outputs: fromJson(operation.outputs, answer.outputs) as Outputs<O> }

@@ -1,5 +1,6 @@
 import { EventTrack } from '../../core/analytics'
 import { boolean } from '../../model/fields'
+import { openScreen } from '../../runtime/navigation'
 import { Block } from '../../runtime/part'
 import { LogoutCurrentUser } from '../../session/signOut'
 import { openVirtualCard } from './virtualCard'
@@ -18,7 +19,8 @@ export class AccountActions extends Block('Common', 'AccountActions', { UserSkip
     EventTrack('Hygiene', 'OnTap Logout Link')
     return this.busy(async () => {
       await LogoutCurrentUser()
-      this.open('Login')
+      // Also for somebody who has gone elsewhere meanwhile.
+      await openScreen('Login')
     })
   }
 }

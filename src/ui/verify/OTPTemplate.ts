@@ -1,11 +1,12 @@
 import { CODE_DONE } from '../../model/memberService'
 import { BlockAccount, OTPGen, OTPVal, SendEmailBA } from '../../model/operations/verification'
 import { PopupRec } from '../../model/state'
-import { handled } from '../../runtime/errors'
+import { handled, sentence } from '../../runtime/errors'
 import { Block } from '../../runtime/part'
 import { settings } from '../../runtime/settings'
 import { every } from '../../runtime/timers'
-import { closePopup, failure, PendingRec, signOut, type Told, tellFailure } from './pending'
+import { tellOutcome } from '../shell/outcome'
+import { closePopup, failure, PendingRec, signOut, type Told } from './pending'
 import { finish } from './requests'
 
 /**
@@ -39,7 +40,7 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
         () => this.checkCode(),
         error => {
           this.IsError = true
-          tellFailure(this, error)
+          tellOutcome(this, failure(sentence(error)))
         },
       ),
     )
@@ -102,7 +103,7 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
   private leave() {
     if (!this.IsError && this.ReqType === 'UM') return this.open('Login', {}, { insteadOf: 'Login' })
     if (!this.IsError && this.ReqType === 'REG1') return this.RedirectAlternativeSecurity()
-    return signOut(this)
+    return signOut()
   }
 
   RedirectAlternativeSecurity() {

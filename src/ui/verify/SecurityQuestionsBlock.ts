@@ -2,11 +2,12 @@ import { text } from '../../model/fields'
 import { DONE } from '../../model/memberService'
 import { BlockAccount, Decryption, SecurityQuestionAnswers } from '../../model/operations/verification'
 import { PopupRec } from '../../model/state'
-import { handled } from '../../runtime/errors'
+import { handled, sentence } from '../../runtime/errors'
 import { Block } from '../../runtime/part'
 import { settings } from '../../runtime/settings'
+import { tellOutcome } from '../shell/outcome'
 import { sendNotice } from './notices'
-import { closePopup, failure, PendingRec, signOut, type Told, tellFailure } from './pending'
+import { closePopup, failure, PendingRec, signOut, type Told } from './pending'
 import { finish } from './requests'
 import { drawQuestion, verifyByCode } from './start'
 
@@ -61,7 +62,7 @@ export class SecurityQuestionsBlock extends Block('Common', 'SecurityQuestionsBl
       handled(
         'SecurityQuestionsBlock.OnClickSubmit',
         () => this.checkAnswer(),
-        error => tellFailure(this, error),
+        error => tellOutcome(this, failure(sentence(error))),
       ),
     )
   }
@@ -84,7 +85,7 @@ export class SecurityQuestionsBlock extends Block('Common', 'SecurityQuestionsBl
     const told = handled('SecurityQuestionsBlock.BlockAccount', tell, () => {})
     this.Popup = failure(BLOCKED, async () => {
       await told
-      await signOut(this)
+      await signOut()
     })
   }
 

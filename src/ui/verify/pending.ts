@@ -1,7 +1,6 @@
 import { email, integer, type Rec, record, text } from '../../model/fields'
 import { PopupRec, told } from '../../model/state'
-import { sentence } from '../../runtime/errors'
-import { showFeedback } from '../../runtime/feedback'
+import { openScreen } from '../../runtime/navigation'
 import type { Part } from '../../runtime/part'
 import { LogoutCurrentUser } from '../../session/signOut'
 
@@ -44,12 +43,6 @@ export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back
   VerificationAccepted?(): Promise<void>
 }
 
-/** Somebody who has pressed the back key while the server was at work has to know too, or they do it twice. */
-export function tellFailure(it: Verifier, error: unknown): void {
-  if (it.isLeft()) showFeedback('error', sentence(error))
-  else it.Popup = failure(sentence(error))
-}
-
 /** A popup that leads on stays until the next screen is there: if that fails, the member can try again. */
 export async function closePopup(it: Verifier): Promise<void> {
   const { next } = it.Popup
@@ -58,9 +51,9 @@ export async function closePopup(it: Verifier): Promise<void> {
 }
 
 /** Where a member goes whose account is blocked. */
-export async function signOut(it: Verifier): Promise<void> {
+export async function signOut(): Promise<void> {
   await LogoutCurrentUser()
-  await it.open('Login', {}, { insteadOf: 'Login' })
+  await openScreen('Login', {}, { insteadOf: 'Login' })
 }
 
 export const withoutBlanks = (cardNumber: string) => cardNumber.replaceAll(' ', '')

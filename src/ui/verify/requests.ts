@@ -20,6 +20,7 @@ import { waiting } from '../../runtime/feedback'
 import { openScreen, type ScreenInputs, type ScreenName } from '../../runtime/navigation'
 import { type Call, callServer } from '../../runtime/server'
 import { settings } from '../../runtime/settings'
+import { tellOutcome } from '../shell/outcome'
 import { sendNotice } from './notices'
 import { CHANGE_PASSWORD, success, type Verifier, withoutBlanks } from './pending'
 import { drawQuestion } from './start'
@@ -53,7 +54,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     const { Response } = await it.call(UpdateMobile, { mobile: it.MobileNumber, email: it.Email })
     // This reply need not have a code.
     if (Response.MessageCode !== '' && !isDone(Response)) refuse(Response)
-    it.Popup = success('You have successfully updated your mobile number.', it.VerificationAccepted)
+    tellOutcome(it, success('You have successfully updated your mobile number.', it.VerificationAccepted))
   },
 
   // ---- Cards and points
@@ -155,7 +156,10 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     if (Email === '') refuse(found)
     const { Response: member } = await call(MemberData, { cardnum })
     await it.call(SendEmailFGE, { To: Email, From: settings.MailSenderAddress, FirstName: member.MemberDetails.FirstName })
-    it.Popup = success('Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email }))
+    tellOutcome(
+      it,
+      success('Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email })),
+    )
   },
 
   async FGPW(it) {
@@ -169,7 +173,10 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       Platform: await GetDevicePlatform(),
     })
     const text = 'To proceed with your request, please click the link sent to your registered email address.'
-    it.Popup = success(text, () => returnTo('Login', {}))
+    tellOutcome(
+      it,
+      success(text, () => returnTo('Login', {})),
+    )
   },
 
   // ---- Registration and online application
@@ -192,13 +199,18 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     })
     const text =
       'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
-    it.Popup = success(text, () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] }))
+    tellOutcome(
+      it,
+      success(text, () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] })),
+    )
   },
 
   OS: it => it.open('IPAY88', { URL: it.MemUpdFields, Request: it.MemUpdPrevData }, { insteadOf: 'OSOneTimePassword' }),
 }
 
 export async function finish(it: Verifier): Promise<void> {
+  // Who has gone back before anything was begun has changed their mind.
+  if (it.isLeft()) return
   // The type can come from an address.
   const request = Object.hasOwn(requests, it.ReqType) ? requests[it.ReqType] : undefined
   if (!request) throw new UserException('Invalid Request Type')
