@@ -410,3 +410,20 @@ test('a step without its operation leads to where the journey starts', async () 
   await open('PTOTP')
   expect(at()).toBe('PTScreen')
 })
+
+test.each([
+  ['while the code is checked begins nothing', 'OTPVal', 'CardDetails', 0],
+  ['while points move hears what has come of it', 'PointsTransfer', 'PTScreen', 1],
+])('who leaves %s', async (_, operation, end, transfers) => {
+  await signIn(ben)
+  await start(transfer)
+  const code = await latestCode()
+  await phone.local('answers', { operation, delay: 400 })
+  const answering = answer(code)
+  await vi.waitFor(async () => expect(await calls(operation)).toBe(1))
+  await act(() => openScreen('CardDetails'))
+  await answering
+  await act(() => new Promise(resolve => setTimeout(resolve, 450)))
+  expect(at()).toBe(end)
+  expect(await calls('PointsTransfer')).toBe(transfers)
+})
