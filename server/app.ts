@@ -52,13 +52,13 @@ export function createServer(): Hono {
     session.userAgent = context.req.header('user-agent') ?? ''
     const path = context.req.path.slice('/screenservices/RiROZAd2/'.length)
     const entry: (typeof requests)[number] = { path, inputs: {} }
-    /** A session that holds nothing leaves no trace: a guest's slow answer must not take the cookie from a new member. */
-    const user = () => {
+    const reply = (answer: object, status: ContentfulStatusCode = 200) => {
+      // A session that holds nothing leaves no trace: a guest's slow answer must not take the cookie from a new member.
       if (session.userId !== 0 || Object.keys(session.progress).length > 0) {
         world.sessions.set(session.id, session)
         setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: KEPT })
       }
-      return session.userId
+      return context.json({ ...answer, user: session.userId }, status)
     }
     world.address = new URL(context.req.url).origin
     requests = [...requests.slice(-199), entry]
@@ -71,12 +71,12 @@ export function createServer(): Hono {
       entry.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
       const script = await nextScripted(found.operation.name)
       const outputs = script?.outputs ?? answerCall(found, body, world, session)
-      return context.json({ outputs, user: user() })
+      return reply({ outputs })
     } catch (error) {
       const refusal = error instanceof Refusal ? error : new Refusal('ServerFault', 'The server failed.', 500)
       if (refusal !== error) console.error(error)
       entry.error = refusal.name
-      return context.json({ error: { name: refusal.name, message: refusal.message }, user: user() }, refusal.status as ContentfulStatusCode)
+      return reply({ error: { name: refusal.name, message: refusal.message } }, refusal.status)
     }
   })
 

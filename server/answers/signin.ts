@@ -224,11 +224,15 @@ export const signInAnswers = [
   }),
   answer(signin.SecurityQuestionNew, ({ email, qrank, qid, answer: given }, visit) => {
     const account = signingIn(visit, email)
-    const taken = [...account.questions].some(([rank, { id }]) => id === qid && rank < qrank)
+    const [taken = qrank] = [...account.questions].find(([rank, { id }]) => id === qid && rank !== qrank) ?? []
     let outcome = DONE
-    if (!questionOf(qid) || taken || !['1', '2', '3'].includes(qrank)) outcome = refused('Please choose three different questions.')
+    if (!questionOf(qid) || taken < qrank || !['1', '2', '3'].includes(qrank)) outcome = refused('Please choose three different questions.')
     else if (asAnswer(given) === '') outcome = refused('Please answer all three questions.')
-    else account.questions.set(qrank, { id: qid, answer: stored(asAnswer(given)) })
+    else {
+      // The phone saves them in their order: what stands further down is from a try that was cut off, and comes anew.
+      account.questions.delete(taken)
+      account.questions.set(qrank, { id: qid, answer: stored(asAnswer(given)) })
+    }
     return { Response: signin.SecurityQuestionUpdate_NewAPIRec({ Email: email, QRank: qrank, QId: qid, ...outcome }) }
   }),
   answer(signin.SendEmailSQ, ({ To }, visit) => {

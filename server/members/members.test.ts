@@ -89,6 +89,21 @@ test('each step of a first sign-in is asked for once', async () => {
   expect((await processLogin(email)).LoginDetails.SocialMedia).not.toBe(0)
 })
 
+test('questions that were cut off half-way can be chosen anew, in another order', async () => {
+  const app = newApp()
+  await processLogin(carla.email, PASSWORD, app)
+  const save = async (qrank: string, qid: string) => {
+    const inputs = { email: carla.email, qrank, qid, answer: 'Mango' }
+    return (await app(signin.SecurityQuestionNew, inputs)).Response.MessageCode === 'TAVOAPI-0000'
+  }
+  const isComplete = async () => (await processLogin(carla.email, PASSWORD, app)).FFValidations.WithSecuQuestions
+  expect([await save('1', '1'), await save('2', '2')]).toEqual([true, true])
+  expect([await save('1', '2'), await save('2', '2'), await save('2', '3')]).toEqual([true, false, true])
+  expect(await isComplete()).toBe(false)
+  expect(await save('3', '1')).toBe(true)
+  expect(await isComplete()).toBe(true)
+})
+
 test('an expired password is replaced in both places, by who knows it', async () => {
   const { email } = dan
   const newpass = 'Mango-2027'

@@ -9,8 +9,10 @@ function typeOf([first, second]: Uint8Array): string {
   return first === 0x47 && second === 0x49 ? 'image/gif' : ''
 }
 
+const NONE = new Uint8Array()
+
 /** A picture from a table. Without bytes its place stays, tinted, so that nothing jumps when they come. */
-export function Picture({ bytes, alt = '', className = '' }: { bytes: Uint8Array; alt?: string; className?: string }) {
+export function Picture({ bytes = NONE, alt = '', className = '' }: { bytes?: Uint8Array | undefined; alt?: string; className?: string }) {
   const [address, setAddress] = useState('')
   useEffect(() => {
     if (bytes.length === 0) return setAddress('')
