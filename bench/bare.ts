@@ -1,29 +1,23 @@
-import { LocalCouponsRec } from '../src/model/local'
-import { openFile } from '../src/store/engine'
-import { toColumn } from '../src/store/values'
-import { couponRows } from './rows'
+import { LocalCouponsRec } from '@/model/local'
+import { openFile } from '@/store/engine'
 
-/** The same rows in the same database, written by nothing but a statement in a loop. */
-self.onmessage = async ({ data }: MessageEvent<{ rows: number; runs: number }>) => {
+/** Fetches the coupons and writes them into the app's own table with one statement in a loop. */
+self.onmessage = async ({ data: { request, runs } }: MessageEvent<{ request: { url: string; body: string }; runs: number }>) => {
   const db = await openFile()
-  const names = LocalCouponsRec.all.map(([name]) => `"${name}"`)
-  db.exec(
-    `CREATE TABLE IF NOT EXISTS bare (${names.map((name, at) => (at === 0 ? `${name} BIGINT PRIMARY KEY NOT NULL` : name)).join(', ')})`,
-  )
-  const rows = couponRows(data.rows).map(row =>
-    LocalCouponsRec.all.map(([name, field]) => toColumn(field, row[name as keyof LocalCouponsRec])),
-  )
+  const columns = LocalCouponsRec.all
+  const insert = `INSERT OR REPLACE INTO TAVO_I3S_LOCALCOUPONS (${columns.map(([name]) => `"${name}"`)}) VALUES (${columns.map(() => '?')})`
   const times: number[] = []
-  for (let run = 0; run < data.runs; run++) {
+  for (let run = 0; run < runs; run++) {
     const start = performance.now()
+    const { outputs } = await (await fetch(request.url, { method: 'POST', body: request.body })).json()
     db.transaction(() => {
-      const statement = db.prepare(`INSERT OR REPLACE INTO bare VALUES (${names.map(() => '?').join(', ')})`)
-      for (const row of rows) statement.bind(row).stepReset()
+      const statement = db.prepare(insert)
+      for (const row of outputs.Response.ResponseData)
+        statement.bind(columns.map(([name, field]) => row[name] ?? field.initial)).stepReset()
       statement.finalize()
     })
     times.push(performance.now() - start)
   }
-  db.exec('DROP TABLE bare')
   db.close()
   postMessage(times)
 }

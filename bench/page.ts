@@ -1,10 +1,11 @@
-import { couponsOf } from '../src/cache/coupons/lists'
-import { workerEngine } from '../src/store/client'
-import type { Engine } from '../src/store/engine'
-import { openStore } from '../src/store/table'
-import { LocalCouponImages, LocalCoupons, tables } from '../src/store/tables'
-import { Sync_Coupons } from '../src/sync/coupons'
-import { couponRows } from './rows'
+import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
+import { NULL_DATE_TIME } from '@/model/fields'
+import { GET_ALL_COUPON_INFO } from '@/model/operations/catalogue'
+import { workerEngine } from '@/store/client'
+import type { Engine } from '@/store/engine'
+import { openStore } from '@/store/table'
+import { LocalCouponImages, LocalCoupons, tables } from '@/store/tables'
+import { Sync_Coupons } from '@/sync/coupons'
 
 async function opened(): Promise<Engine> {
   const engine = await workerEngine('take over', () => {})
@@ -41,32 +42,21 @@ async function longestPause(work: () => Promise<unknown>): Promise<number> {
 
 /** What the measurements run inside the page. Times are in milliseconds, one for each run. */
 const measurements = {
-  async storeBare(rows: number, runs: number): Promise<number[]> {
+  async pullBare(runs: number): Promise<number[]> {
+    await (await opened()).close()
+    const body = JSON.stringify({ version: GET_ALL_COUPON_INFO.version, inputs: {} })
     const worker = new Worker(new URL('./bare.ts', import.meta.url), { type: 'module' })
     const times = new Promise<number[]>((resolve, reject) => {
       worker.onmessage = ({ data }) => resolve(data)
       worker.onerror = ({ message }) => reject(new Error(message))
     })
-    worker.postMessage({ rows, runs })
+    worker.postMessage({ request: { url: '/screenservices/RiROZAd2/ActionGET_ALL_COUPON_INFO', body }, runs })
     return times.finally(() => worker.terminate())
   },
 
-  async storeThroughApp(count: number, runs: number): Promise<number[]> {
-    const engine = await opened()
-    const rows = couponRows(count)
-    const times = await timesOf(runs, () => LocalCoupons.CreateOrUpdateAll(rows))
-    await engine.close()
-    return times
-  },
-
-  /** The first page of a list, with so many coupons on the phone. */
-  async firstPage(count: number, runs: number): Promise<number[]> {
-    const engine = await opened()
-    await LocalCoupons.DeleteAll()
-    await LocalCoupons.CreateOrUpdateAll(couponRows(count))
-    const times = await timesOf(runs, () => couponsOf({ families: ['IsOrlaRetailStore'] }, 10))
-    await engine.close()
-    return times
+  async pullThroughApp(runs: number): Promise<number[]> {
+    await opened()
+    return timesOf(runs, async () => Insert_LocalCouponsInfo(await FuncGetServerCouponInfo(NULL_DATE_TIME)))
   },
 
   /** Fetches and stores the server's catalogue with its pictures, and says how long the page stood still at most. */

@@ -3,18 +3,19 @@ import { createHash } from 'node:crypto'
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { styleProblems } from './styles.mjs'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 process.chdir(root)
 
 /** Runs a command and ends with its exit code when it fails. */
-export function must(command, ...args) {
+export function runOrExit(command, ...args) {
   const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
   if (status !== 0) process.exit(status ?? 1)
 }
 
 /** A tool of the project's own packages. */
-export const tool = (name, ...args) => must(process.execPath, join('node_modules', ...name.split('/')), ...args)
+export const tool = (name, ...args) => runOrExit(process.execPath, join('node_modules', ...name.split('/')), ...args)
 
 function files(path) {
   if (!existsSync(path)) return []
@@ -23,7 +24,7 @@ function files(path) {
   )
 }
 
-/** Does the work again only when its settings or one of the files it depends on have changed. */
+/** Runs the work only if the settings or a source file have changed since the last time. */
 function once(marker, sources, work, settings = '') {
   const hash = createHash('sha256').update(settings)
   for (const source of sources) hash.update(source).update(readFileSync(source))
@@ -35,15 +36,26 @@ function once(marker, sources, work, settings = '') {
 }
 
 export function install() {
-  once('node_modules/.installed', ['package-lock.json'], () => must('npm', 'ci'))
+  once('node_modules/.installed', ['package-lock.json'], () => runOrExit('npm', 'ci'))
 }
 
-export function build(out = process.env.OUT ?? 'dist') {
+/** Types, lint, formatting and style modules. */
+export function check() {
   install()
-  const sources = [...files('src'), ...files('server'), ...files('bench'), 'index.html', 'vite.config.ts', 'package-lock.json']
+  tool('typescript/bin/tsc')
+  tool('@biomejs/biome/bin/biome', 'ci', '--error-on-warnings', ...(process.stdout.isTTY ? [] : ['--colors=off']))
+  const problems = styleProblems(files('src'))
+  for (const problem of problems) console.error(problem)
+  if (problems.length > 0) process.exit(1)
+}
+
+/** `mode` is one of the builds that vite.config.ts describes. */
+export function build(mode = 'production') {
+  install()
+  const sources = [...['src', 'server', 'bench', 'tests/samples'].flatMap(files), 'index.html', 'vite.config.ts', 'package-lock.json']
   const settings = Object.entries(process.env).filter(([name]) => /^(VITE|TAVO)_/.test(name))
-  const work = () => tool('vite/bin/vite.js', 'build', '--logLevel', 'warn')
-  once(`${out}/.built`, sources, work, JSON.stringify(settings.sort()))
+  const work = () => tool('vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn')
+  once(`${process.env.OUT ?? 'dist'}/.built-${mode}`, sources, work, JSON.stringify(settings.sort()))
 }
 
 function onPath(...names) {
@@ -51,7 +63,7 @@ function onPath(...names) {
   return names.flatMap(name => folders.map(folder => join(folder, name))).find(existsSync)
 }
 
-/** A Chromium or Chrome of this machine; where there is none, one is installed if the machine allows it. */
+/** Finds Chromium or Chrome on this machine. If there is none, it tries to install one. */
 export async function browser() {
   const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'chrome.exe', 'msedge.exe']
   const mac = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome'

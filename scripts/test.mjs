@@ -1,8 +1,7 @@
-import { browser, build, install, tool } from './prepare.mjs'
+import { browser, build, check, tool } from './prepare.mjs'
 
-install()
+check()
 process.env.CHROMIUM = await browser()
-tool('typescript/bin/tsc')
-tool('@biomejs/biome/bin/biome', 'ci', '--error-on-warnings', ...(process.stdout.isTTY ? [] : ['--colors=off']))
 build()
+build('samples')
 tool('vitest/vitest.mjs', 'run', ...process.argv.slice(2))

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest'
-import { toJson } from '../src/model/json'
-import type { AnyOperation } from '../src/model/operation'
-import { GetAllImages } from '../src/model/operations/catalogue'
+import { toJson } from '@/model/json'
+import type { AnyOperation } from '@/model/operation'
+import { GetAllImages } from '@/model/operations/catalogue'
+import { GetPromptMessages } from '@/model/operations/member'
 import { createServer } from './app'
+import { answer, answerFinder } from './dispatch'
 
 let server: ReturnType<typeof createServer>
 beforeEach(() => {
@@ -19,6 +21,14 @@ test.each([
   ['null', null, path, 400, 'NoJson'],
   ['a wrong token', { ...good, version: 'old' }, path, 409, 'WrongVersion'],
   ['an unknown input', { ...good, inputs: { Requests: {} } }, path, 400, 'UnknownInput'],
+  [
+    'a fraction for a whole number',
+    { version: GetPromptMessages.version, inputs: { Id: 1.5 } },
+    path.replace('ActionGetAllImages', 'ssGetPromptMessages'),
+    400,
+    'WrongInput',
+  ],
+  ['a body of 20 MB', { ...good, padding: 'x'.repeat(20_000_000) }, path, 413, 'TooLarge'],
   ['an unknown path', good, '/screenservices/RiROZAd2/ActionNothing', 404, 'UnknownOperation'],
 ])('%s is refused by name', async (_, body, to, status, name) => {
   const response = await post(body, to)
@@ -29,6 +39,20 @@ test.each([
 test('one operation answers under the path of the module and of every screen', async () => {
   const [module, screen] = await Promise.all([post(good), post(good, '/screenservices/RiROZAd2/MainFlow/Home/ActionGetAllImages')])
   expect(await screen.json()).toEqual(await module.json())
+})
+
+test.each([
+  ['http://localhost:3000', {}, 200],
+  ['http://127.0.0.1:3000', { origin: 'http://127.0.0.1:3000' }, 200],
+  ['http://evil.example:3000', {}, 403],
+  ['http://localhost:3000', { origin: 'http://evil.example' }, 403],
+  ['http://localhost:3000', { origin: 'null' }, 403],
+])('the outbox at %s with %o answers %i', async (host, headers, status) => {
+  expect((await server.request(`${host}/local/outbox`, { headers })).status).toBe(status)
+})
+
+test('an operation that is answered twice stops the server from starting', () => {
+  expect(() => answerFinder([answer(GetAllImages, () => ({})), answer(GetAllImages, () => ({}))])).toThrow('GetAllImages')
 })
 
 test('testers script the next answers', async () => {

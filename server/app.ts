@@ -1,27 +1,29 @@
+import type { Context } from 'hono'
 import { Hono } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
 import { compress } from 'hono/compress'
-import { getCookie, setCookie } from 'hono/cookie'
-import type { ContentfulStatusCode } from 'hono/utils/http-status'
-import { catalogueAnswers } from './answers/catalogue'
-import { homeAnswers } from './answers/home'
-import { memberAnswers } from './answers/member'
-import { signInAnswers } from './answers/signin'
-import { textAnswers } from './answers/texts'
-import { verificationAnswers } from './answers/verification'
-import { perkImage } from './catalogue/pictures'
-import { catalogueDesk } from './catalogue/testers'
-import { answerCall, type Body, findAnswer, Refusal, withoutSecrets } from './dispatch'
-import { pushesFor, sendDue } from './members/pushes'
-import { activate } from './members/registration'
+import { setCookie } from 'hono/cookie'
+import { ownOriginOnly } from './access'
+import type { CallContext, RequestBody } from './dispatch'
+import { answerCall, answerFinder, withoutSecrets } from './dispatch'
+import { journeys } from './journeys'
+import { sendDue } from './members/pushes'
+import { SESSION_COOKIE, sessionOf } from './members/rights'
 import { outboxPage } from './outbox'
+import { Refusal } from './refusal'
+import type { Session } from './session'
+import { newSession } from './session'
 import { World } from './world'
 
-const COOKIE = 'tavo'
-/** A member stays signed in over restarts of the phone. */
-const KEPT = 90 * 24 * 60 * 60
-const find = findAnswer([...catalogueAnswers, ...textAnswers, ...memberAnswers, ...verificationAnswers, ...signInAnswers, ...homeAnswers])
+const OPERATIONS = '/screenservices/RiROZAd2/'
+const COOKIE_SECONDS = 90 * 24 * 60 * 60
+/** The largest real request is an inquiry with an attachment, about 3 MB. */
+const MAX_BODY_BYTES = 4_000_000
 
-interface Scripted {
+const findAnswer = answerFinder(journeys.flatMap(({ answers }) => answers))
+
+/** What a tester wants the next calls of an operation to get. */
+interface Script {
   operation: string
   outputs?: object
   error?: { name?: string; message?: string }
@@ -29,66 +31,68 @@ interface Scripted {
   times?: number
 }
 
-/** The programme's server as far as the app can tell, and the testers' addresses beside it. */
+async function readBody(http: Context): Promise<RequestBody> {
+  const body = await http.req.json().catch(() => undefined)
+  if (typeof body !== 'object' || body === null) throw new Refusal('NoJson', 'The request is no JSON object.')
+  return body
+}
+
+/** The programme's server as the app sees it, and the testers' addresses under `/local/`. */
 export function createServer(): Hono {
   const app = new Hono()
-  app.use(compress())
   let world = new World()
   let requests: { path: string; inputs: object; error?: string }[] = []
-  let scripted: Scripted[] = []
+  let scripts: Script[] = []
 
-  async function nextScripted(operation: string): Promise<Scripted | undefined> {
-    const script = scripted.find(script => script.operation === operation || script.operation === '*')
+  const tooLarge = { error: { name: 'TooLarge', message: 'The request is too large.' } }
+  app.use(ownOriginOnly, bodyLimit({ maxSize: MAX_BODY_BYTES, onError: http => http.json(tooLarge, 413) }), compress())
+
+  async function runScript(operation: string): Promise<Script | undefined> {
+    const script = scripts.find(script => script.operation === operation || script.operation === '*')
     if (!script) return undefined
     script.times = (script.times ?? 1) - 1
-    if (script.times <= 0) scripted = scripted.filter(other => other !== script)
+    if (script.times <= 0) scripts = scripts.filter(other => other !== script)
     if (script.delay) await new Promise(resolve => setTimeout(resolve, script.delay))
     if (script.error) throw new Refusal(script.error.name ?? 'Scripted', script.error.message ?? 'The server failed.', 500)
     return script
   }
 
-  app.post('/screenservices/RiROZAd2/*', async context => {
-    const session = world.session(getCookie(context, COOKIE))
-    session.userAgent = context.req.header('user-agent') ?? ''
-    const path = context.req.path.slice('/screenservices/RiROZAd2/'.length)
-    const entry: (typeof requests)[number] = { path, inputs: {} }
-    const reply = (answer: object, status: ContentfulStatusCode = 200) => {
-      // A session that holds nothing leaves no trace: a guest's slow answer must not take the cookie from a new member.
-      if (session.userId !== 0 || Object.keys(session.progress).length > 0) {
-        world.sessions.set(session.id, session)
-        setCookie(context, COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: KEPT })
-      }
-      return context.json({ ...answer, user: session.userId }, status)
-    }
-    world.address = new URL(context.req.url).origin
-    requests = [...requests.slice(-199), entry]
+  /**
+   * Stores a new session and sends its cookie. Empty and known sessions send none, so a slow answer cannot
+   * overwrite the cookie of a later sign-in.
+   */
+  function keepSession(http: Context, { world, session }: CallContext, known: Session | undefined): void {
+    if (session === known || (session.userId === 0 && Object.keys(session.state).length === 0)) return
+    world.sessions.set(session.id, session)
+    setCookie(http, SESSION_COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: COOKIE_SECONDS })
+  }
+
+  app.post(`${OPERATIONS}*`, async http => {
+    const path = http.req.path.slice(OPERATIONS.length)
+    const known = sessionOf(world, http)
+    const context = { world, session: known ?? newSession(), place: path.split('/').slice(0, -1).join('/'), maxRecords: 0 }
+    context.session.userAgent = http.req.header('user-agent') ?? ''
+    world.address = new URL(http.req.url).origin
+    const logged: (typeof requests)[number] = { path, inputs: {} }
+    requests = [...requests.slice(-199), logged]
     try {
-      const found = find(path)
-      const body: Body = await context.req.json().catch(() => {
-        throw new Refusal('NoJson', 'The request is no JSON.')
-      })
-      if (typeof body !== 'object' || body === null) throw new Refusal('NoJson', 'The request is no JSON object.')
-      entry.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
-      const script = await nextScripted(found.operation.name)
-      const outputs = script?.outputs ?? answerCall(found, body, world, session)
-      return reply({ outputs })
+      const found = findAnswer(path)
+      const body = await readBody(http)
+      context.maxRecords = Number(body.maxRecords) || 0
+      logged.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
+      const outputs = (await runScript(found.operation.name))?.outputs ?? answerCall(found, body, context)
+      keepSession(http, context, known)
+      return http.json({ outputs, user: context.session.userId })
     } catch (error) {
       const refusal = error instanceof Refusal ? error : new Refusal('ServerFault', 'The server failed.', 500)
       if (refusal !== error) console.error(error)
-      entry.error = refusal.name
-      return reply({ error: { name: refusal.name, message: refusal.message } }, refusal.status)
+      logged.error = refusal.name
+      return http.json({ error: { name: refusal.name, message: refusal.message }, user: context.session.userId }, refusal.status)
     }
   })
 
-  app.get('/pictures/perks/:id{\\d+\\.svg}', context => {
-    const perk = world.catalogue.perks.get(Number.parseInt(context.req.param('id'), 10))
-    return perk ? context.body(new Uint8Array(perkImage(perk.offer)), 200, { 'content-type': 'image/svg+xml' }) : context.notFound()
-  })
+  for (const { routes } of journeys) routes?.(app, () => world)
 
-  app.route(
-    '/local/catalogue',
-    catalogueDesk(() => world),
-  )
   app.route(
     '/local/outbox',
     outboxPage(() => {
@@ -96,31 +100,21 @@ export function createServer(): Hono {
       return world.outbox
     }),
   )
-  // What the push service would bring to the phone that asks.
-  app.get('/local/pushes', context => {
-    const userId = world.sessions.get(getCookie(context, COOKIE) ?? '')?.userId ?? 0
-    return context.json(pushesFor(world, userId, Number(context.req.query('after')) || 0))
-  })
-  // Where the link in an activation mail leads.
-  app.get('/local/activate/:link', context => {
-    activate(world, context.req.param('link'))
-    return context.redirect('/RiROZAd2/Login')
-  })
-  app.get('/local/requests', context => context.json(requests))
-  app.post('/local/clock', async context => {
-    const { seconds } = await context.req.json<{ seconds: number }>()
+  app.get('/local/requests', http => http.json(requests))
+  app.post('/local/clock', async http => {
+    const { seconds } = await http.req.json<{ seconds: number }>()
     world.ahead += Number(seconds) || 0
-    return context.json({ now: world.now() })
+    return http.json({ now: world.now() })
   })
-  app.post('/local/answers', async context => {
-    scripted.push(await context.req.json<Scripted>())
-    return context.json(scripted)
+  app.post('/local/answers', async http => {
+    scripts.push(await http.req.json<Script>())
+    return http.json(scripts)
   })
-  app.post('/local/reset', context => {
+  app.post('/local/reset', http => {
     world = new World()
     requests = []
-    scripted = []
-    return context.json({})
+    scripts = []
+    return http.json({})
   })
   return app
 }

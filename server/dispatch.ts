@@ -1,79 +1,77 @@
-import type { AnyRecord } from '../src/model/fields'
-import { fromJson, toJson } from '../src/model/json'
-import type { AnyOperation, Inputs, Outputs } from '../src/model/operation'
-import type { Session, World } from './world'
+import type { AnyRecord } from '@/model/fields'
+import { fromJson, toJson } from '@/model/json'
+import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
+import { Refusal } from './refusal'
+import type { Session } from './session'
+import type { World } from './world'
 
-/** Who asks, and for a data set how many rows at most. */
-export interface Visit {
+/** What an answer knows about its call, beside the inputs. */
+export interface CallContext {
   readonly world: World
-  readonly session: Session
+  /** Replaced when a sign-in starts or the member changes. */
+  session: Session
+  /** Flow and screen that sent the call, joined by "/"; empty for the module's own path. */
+  readonly place: string
+  /** The row limit of a data set. */
   readonly maxRecords: number
 }
 
 export interface Answer {
   readonly operation: AnyOperation
-  readonly give: (inputs: never, visit: Visit) => unknown
+  readonly handle: (inputs: never, context: CallContext) => unknown
 }
 
-/** Ties an operation's declaration to what the server does. Outputs that it leaves out get their defaults. */
+/** Says how the server answers an operation. Outputs that the handler leaves out get their defaults. */
 export const answer = <O extends AnyOperation>(
   operation: O,
-  give: (inputs: Inputs<O>, visit: Visit) => Partial<Outputs<O>> | undefined,
-): Answer => ({
-  operation,
-  give,
-})
+  handle: (inputs: Inputs<O>, context: CallContext) => Partial<Outputs<O>> | undefined,
+): Answer => ({ operation, handle })
 
-/** Ends the call with an error that the app gets by name. */
-export class Refusal extends Error {
-  constructor(
-    override readonly name: string,
-    message: string,
-    readonly status: 400 | 401 | 403 | 404 | 409 | 500 = 400,
-  ) {
-    super(message)
+/** Actions are found by their name under any path. Data actions and data sets are found only under their own screen. */
+export function answerFinder(answers: readonly Answer[]): (path: string) => Answer {
+  const known = new Map<string, Answer>()
+  for (const found of answers) {
+    const { place, kind, name } = found.operation
+    const path = `${place && `${place}/`}${kind}${name}`
+    if (known.has(path)) throw new Error(`The operation ${path} is answered twice.`)
+    known.set(path, found)
   }
-}
-
-/** Actions answer under every path that ends in their name; the data of a screen only under its own. */
-export function findAnswer(answers: readonly Answer[]): (path: string) => Answer {
-  const known = new Map(
-    answers.map(found => [`${found.operation.place && `${found.operation.place}/`}${found.operation.kind}${found.operation.name}`, found]),
-  )
   return path => {
-    const last = path.slice(path.lastIndexOf('/') + 1)
-    const found = known.get(path) ?? known.get(last)
+    const found = known.get(path) ?? known.get(path.slice(path.lastIndexOf('/') + 1))
     if (!found) throw new Refusal('UnknownOperation', `The server has no operation at "${path}".`, 404)
     return found
   }
 }
 
-function checkNames(type: AnyRecord, given: object, fixed: object, where: string): void {
-  const names = new Set([...type.all.map(([name, field]) => field.json ?? name), ...Object.keys(fixed)])
-  const unknown = Object.keys(given).find(name => !names.has(name))
-  if (unknown !== undefined) throw new Refusal('UnknownInput', `${where} has no input "${unknown}".`)
-}
-
-export interface Body {
+export interface RequestBody {
   version?: unknown
   inputs?: object
   variables?: object
   maxRecords?: number
 }
 
-export function answerCall({ operation, give }: Answer, body: Body, world: World, session: Session): object {
+function readInputs({ name: operation, inputs, fixed }: AnyOperation, given: Record<string, unknown>): object {
+  const names = new Set([...inputs.all.map(([name, field]) => field.json ?? name), ...Object.keys(fixed)])
+  const unknown = Object.keys(given).find(name => !names.has(name))
+  if (unknown !== undefined) throw new Refusal('UnknownInput', `${operation} has no input "${unknown}".`)
+  const wrong = Object.entries(fixed).find(([name, value]) => given[name] !== value)
+  if (wrong) throw new Refusal('WrongRequest', `${operation} is asked for with "${wrong[0]}" "${wrong[1]}".`)
+  try {
+    return fromJson(inputs, given)
+  } catch (error) {
+    throw error instanceof RangeError ? new Refusal('WrongInput', `${error.message}.`) : error
+  }
+}
+
+export function answerCall({ operation, handle }: Answer, body: RequestBody, context: CallContext): object {
   if (body.version !== operation.version) {
     throw new Refusal('WrongVersion', 'This app and the server do not fit together. Please update the app.', 409)
   }
-  const given = body.variables ?? body.inputs ?? {}
-  checkNames(operation.inputs, given, operation.fixed, operation.name)
-  const wrong = Object.entries(operation.fixed).find(([name, value]) => (given as Record<string, unknown>)[name] !== value)
-  if (wrong) throw new Refusal('WrongRequest', `${operation.name} is asked for with "${wrong[0]}" "${wrong[1]}".`)
-  const outputs = give(fromJson(operation.inputs, given) as never, { world, session, maxRecords: body.maxRecords ?? 0 })
+  const outputs = handle(readInputs(operation, { ...(body.variables ?? body.inputs) }) as never, context)
   return toJson(operation.outputs, operation.outputs(outputs as object))
 }
 
-/** What may be shown of a request's inputs: secrets are blanked. */
+/** A copy of a request's inputs with the secret fields blanked. */
 export function withoutSecrets(type: AnyRecord, given: object): object {
   const shown: Record<string, unknown> = { ...given }
   for (const [name, { json: key = name, secret, of }] of type.all) {

@@ -1,31 +1,28 @@
-import { randomUUID } from 'node:crypto'
 import { Catalogue } from './catalogue/catalogue'
-import { type Members, sampleMembers } from './members/members'
-import type { Progress } from './members/rights'
+import type { Clock } from './clock'
+import type { Members } from './members/records'
+import { sampleMembers } from './members/sampleMembers'
 import type { Message } from './outbox'
+import type { Session } from './session'
 
-/** One app's session; a guest has one too. */
-export interface Session {
-  readonly id: string
-  /** The signed-in member, 0 for a guest. */
-  userId: number
-  progress: Progress
-  /** The phone that asks, as it names itself. */
-  userAgent: string
-}
+const journeyStates: ((world: World) => unknown)[] = []
 
-/** Everything that the server keeps, in memory. */
-export class World {
-  /** How far the server's clock is ahead of the machine's, in seconds. */
+/** Everything that the server stores. It lives in memory; a reset makes a new one. */
+export class World implements Clock {
+  /** How many seconds the server's clock is ahead of the machine's. */
   ahead = 0
   readonly sessions = new Map<string, Session>()
   readonly outbox: Message[] = []
   readonly members: Members = sampleMembers(this)
   catalogue = new Catalogue(this)
-  /** Where phones reach this server; the pictures that they load by address are there. */
+  /** The origin under which phones reach this server. */
   address = ''
 
-  /** The server's time, in the form in which it travels. */
+  constructor() {
+    // Create all sample data now. Its dates count from today, and a tester may move the clock later.
+    for (const state of journeyStates) state(this)
+  }
+
   now(days = 0, seconds = 0): string {
     const at = new Date(Date.now() + (this.ahead + seconds) * 1000)
     at.setDate(at.getDate() + days)
@@ -37,10 +34,15 @@ export class World {
   send(message: Omit<Message, 'at'>): void {
     this.outbox.push({ ...message, at: this.now() })
   }
+}
 
-  session(id: string | undefined): Session {
-    const known = id && this.sessions.get(id)
-    if (known) return known
-    return { id: randomUUID(), userId: 0, progress: {}, userAgent: '' }
+/** Data that belongs to one journey: `const stamps = journeyState(world => sampleStamps(world))`, then `stamps(world)`. */
+export function journeyState<T>(create: (world: World) => T): (world: World) => T {
+  const states = new WeakMap<World, T>()
+  const state = (world: World) => {
+    if (!states.has(world)) states.set(world, create(world))
+    return states.get(world) as T
   }
+  journeyStates.push(state)
+  return state
 }

@@ -1,11 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { withPage } from './page'
-
-const openPage = withPage('cards')
+import { samplePage } from './harness/browser'
 
 async function open(block: string, cards = 'several'): Promise<Page> {
-  const page = await openPage(`?block=${block}&cards=${cards}`)
+  const page = await samplePage('cards', { block, cards })
   await page
     .getByText(/5888 0|no card/)
     .first()
@@ -13,10 +11,10 @@ async function open(block: string, cards = 'several'): Promise<Page> {
   return page
 }
 
-/** Boxes out of which something hangs. */
+/** The elements whose content overflows. */
 const bursting = (page: Page) =>
   page
-    .locator('main :not(.for-readers)')
+    .locator('ion-content > div :not(.for-readers, ion-toggle *:not([class*=card]))')
     .evaluateAll(elements =>
       elements
         .filter(it => it.clientWidth > 0 && (it.scrollWidth > it.clientWidth + 1 || it.scrollHeight > it.clientHeight + 4))
@@ -48,7 +46,7 @@ test.each([
 })
 
 test('the picture belongs to what is tapped in a header, not in a list to choose from', async () => {
-  const picture = (page: Page) => page.locator('li .card-picture').nth(1)
+  const picture = (page: Page) => page.locator('li [class*=cardPicture]').nth(1)
   const header = await open('history')
   await header.locator('[aria-expanded]').click()
   await picture(header).click({ force: true })

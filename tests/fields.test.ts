@@ -1,11 +1,9 @@
 import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { withPage } from './page'
-
-const openPage = withPage('fields')
+import { samplePage } from './harness/browser'
 
 async function openFields() {
-  const page = await openPage('', { permissions: ['clipboard-read', 'clipboard-write'] })
+  const page = await samplePage('fields', {}, { permissions: ['clipboard-read', 'clipboard-write'] })
   const field = (name: string) => page.getByRole('textbox', { name, exact: true })
   /** What the screen's variable holds. */
   const held = (name: string) => page.evaluate(name => (window as unknown as { screen: Record<string, unknown> }).screen[name], name)

@@ -1,12 +1,10 @@
 import { expect, test } from 'vitest'
-import { cutOff, newPhone, withBrowser } from './browser'
-
-withBrowser()
+import { cutOff, newPhone } from './harness/browser'
 
 test('the first screen draws its pictures from the phone, also when no call gets through', async () => {
   const { page, context, query } = await newPhone()
   await page.getByRole('heading', { name: 'Your card, always with you' }).waitFor()
-  expect(await query("SELECT COUNT(*) FROM TAVO_I3S_LOCALIMAGES WHERE Category = 'onboarding'")).toEqual([[4]])
+  expect(await query("SELECT COUNT(*) FROM LocalImages WHERE Category = 'onboarding'")).toEqual([[4]])
   await cutOff(context)
   await page.reload()
   const picture = page.locator('.swiper-slide-active img')

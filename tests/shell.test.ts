@@ -1,7 +1,5 @@
 import { expect, test } from 'vitest'
-import { newPhone, tapNotification, withBrowser } from './browser'
-
-withBrowser()
+import { newPhone, tapNotification } from './harness/browser'
 
 test('the start picture stands until the first screen is there', async () => {
   let arrive = () => {}
@@ -37,7 +35,7 @@ test('a page of the web opens inside the app, closes itself or by hand, and lead
   await page.frameLocator('iframe').locator('[href*="_CLOSE"]').click()
   await page.waitForURL('**/Home')
 
-  // Another server's page keeps to itself where it is.
+  // The app cannot read the address of a page from another origin.
   await visit(`${origin.replace('localhost', '127.0.0.1')}/partner/first`)
   await goOn.click()
   await page.frameLocator('iframe').locator('[href*="_CLOSE"]').waitFor()

@@ -1,21 +1,14 @@
 import { expect, test } from 'vitest'
-import { atLogin, enter, local, newPhone, tapNotification, withBrowser } from './browser'
-
-withBrowser()
+import { latestCode, memberPhone, tapNotification } from './harness/browser'
 
 test('a code is asked for, corrected and confirmed with the keyboard alone', async () => {
-  const { page, visit } = await newPhone()
+  const { page, visit } = await memberPhone('ana@example.com')
   const { keyboard } = page
   const focus = (selector: string) => page.locator(`${selector}:focus`).waitFor()
-  await visit('/RiROZAd2/Login')
-  await page.getByLabel('Email address').focus()
-  await keyboard.type('ana@example.com')
-  await keyboard.press('Tab')
-  await keyboard.type('Orla-2026')
-  await keyboard.press('Enter')
   await page.waitForURL('**/Home')
 
-  await visit('/RiROZAd2/AccountSmsCode?MobileNumber=%2B639175550101')
+  await visit('/RiROZAd2/AccountSmsCode')
+  await page.getByText('+639175550101').waitFor()
   await focus('input')
   for (const stop of ['Confirm', 'Send a new code']) {
     await keyboard.press('Tab')
@@ -31,20 +24,20 @@ test('a code is asked for, corrected and confirmed with the keyboard alone', asy
   await page.getByText('The OTP you entered is incorrect.').waitFor()
   await keyboard.press('Enter')
   await focus('input')
-  const code = (await local<{ code?: string }[]>('outbox')).findLast(message => message.code)?.code ?? ''
+  const code = await latestCode()
   await keyboard.type(code)
-  expect(await page.locator('.code-boxes').innerText()).toBe([...code].join('\n'))
+  expect(await page.locator('[class*=boxes]').innerText()).toBe([...code].join('\n'))
   await keyboard.press('Enter')
   await page.waitForURL('**/Home')
 })
 
 test('once the session is over, back leads past what only members may open', async () => {
-  const phone = await atLogin()
+  const phone = await memberPhone('ana@example.com')
   const { page, context } = phone
-  await enter(phone, 'ana@example.com')
+
   await page.waitForURL('**/Home')
-  await page.getByRole('button', { name: 'Skip' }).click()
-  await tapNotification(phone, '/RiROZAd2/AccountSmsCode?MobileNumber=%2B639175550101')
+  await page.getByRole('heading', { name: 'Picks For You' }).waitFor()
+  await tapNotification(phone, '/RiROZAd2/AccountSmsCode')
   await page.waitForURL('**/AccountSmsCode')
   await context.clearCookies()
   await page.getByRole('button', { name: 'Send a new code' }).click()

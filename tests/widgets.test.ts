@@ -1,15 +1,14 @@
 import { expect, test } from 'vitest'
-import { withPage } from './page'
-
-const open = withPage('widgets')
+import { samplePage } from './harness/browser'
 
 test('what lies over the screen keeps the focus, answers Escape with its safe button and gives the focus back', async () => {
-  const page = await open()
+  const page = await samplePage('widgets')
   const focused = () => page.evaluate(() => document.activeElement?.textContent)
   const remove = page.getByRole('button', { name: 'Remove' })
   await remove.focus()
   await page.keyboard.press('Enter')
   await page.getByRole('dialog', { name: 'Please wait...' }).waitFor()
+  await page.evaluate('answer()')
   await page.getByRole('alertdialog', { name: 'Are you sure you want to remove this card?' }).waitFor()
   await page.getByRole('dialog', { name: 'Please wait...' }).waitFor({ state: 'detached' })
   await remove.focus()
@@ -25,7 +24,6 @@ test('what lies over the screen keeps the focus, answers Escape with its safe bu
 })
 
 test('a text of the server keeps its formatting, and nothing in it acts or covers the page', async () => {
-  const page = await open()
   const cases = [
     '<p style="text-align: center">One <b>bold</b></p><ol><li>a<ul><li>b</li></ul></li></ol>',
     '<img src="x" onerror="document.title = 1"><svg onload="document.title = 1"></svg><script>document.title = 1</script>fine',
@@ -35,8 +33,9 @@ test('a text of the server keeps its formatting, and nothing in it acts or cover
   ]
   const shown = []
   for (const text of cases) {
-    await page.goto(`http://localhost/index.html?Text=${encodeURIComponent(text)}`)
-    shown.push(await page.locator('.markup').innerHTML())
+    const page = await samplePage('widgets', { Text: text })
+    shown.push(await page.locator('article > div').innerHTML())
+    expect(await page.title()).toBe('Samples')
   }
   expect(shown).toEqual([
     cases[0],
@@ -45,5 +44,4 @@ test('a text of the server keeps its formatting, and nothing in it acts or cover
     '<div style="color: red;">over</div>',
     'go',
   ])
-  expect(await page.title()).toBe('Samples')
 })

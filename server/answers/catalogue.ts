@@ -1,32 +1,36 @@
-import { NULL_DATE_TIME } from '../../src/model/fields'
-import * as asked from '../../src/model/operations/catalogue'
+import type { Redemption } from '@server/catalogue/catalogue'
+import type { Coupon } from '@server/catalogue/coupons'
+import { mallRow, malls, mallsNear } from '@server/catalogue/malls'
+import { idOfImage } from '@server/catalogue/perks'
+import { bannerImage, mainImage, perkImage, storeImage } from '@server/catalogue/pictureCache'
+import { catalogueRoutes } from '@server/catalogue/routes'
+import { categories, merchantCode } from '@server/catalogue/shops'
+import { answer, type CallContext } from '@server/dispatch'
+import { cardByNumber, statusOf } from '@server/members/cards'
+import { sampleImages } from '@server/sample/images'
+import type { World } from '@server/world'
+import type { Hono } from 'hono'
+import { NULL_DATE_TIME } from '@/model/fields'
+import * as content from '@/model/operations/catalogue'
 import {
   CouponPerTypeImagesRec,
   STRUCT_RORUZE_CMS_PERKS_IMAGESRec,
   type STRUCT_RORUZE_CMS_PERKS_MAIN_VRec,
   STRUCT_RORUZE_CMS_PERKS_MRCH_CODE_VRec,
-} from '../../src/model/ZaREDA_VOZ_UZA'
-import type { Coupon } from '../catalogue/coupons'
-import { mallRow, malls, mallsNear } from '../catalogue/malls'
-import { idOfImage } from '../catalogue/perks'
-import { bannerImage, mainImage, perkImage, storeImage } from '../catalogue/pictures'
-import { categories, merchantCode } from '../catalogue/shops'
-import { answer, type Visit } from '../dispatch'
-import { sampleImages } from '../sample/images'
-import type { World } from '../world'
+} from '@/model/ZaREDA_VOZ_UZA'
 
-/** A list in the content service's envelope, up to a length that the app may name; 0 is no limit. */
+/** Wraps rows in the content service's envelope. `most` limits their number; 0 means no limit. */
 const reply = <R>(rows: readonly R[], most = 0) => ({
   Response: { ResponseCode: 101, ResponseMessage: '', ResponseData: most > 0 ? rows.slice(0, most) : rows },
 })
 
-/** The types of those of the cards that are the member's own; nobody learns what others are offered. */
-function cardTypes({ world, session }: Visit, numbers: string): string[] {
+/** The types of the listed cards. Only the member's own cards count, so nobody sees the offers of others. */
+function cardTypes({ world, session }: CallContext, numbers: string): string[] {
   const asked = numbers.split(',')
   return world.members.cards.filter(({ number, owner }) => owner?.id === session.userId && asked.includes(number)).map(({ type }) => type)
 }
 
-const couponImages = (operation: typeof asked.GET_COUPON_MAIN_IMG, pictureOf: (coupon: Coupon) => Uint8Array | undefined) =>
+const couponImages = (operation: typeof content.GET_COUPON_MAIN_IMG, pictureOf: (coupon: Coupon) => Uint8Array | undefined) =>
   answer(operation, ({ InputParam: { CouponIds, LastSyncDate, MaxRecords } }, { world }) => {
     const images = world.catalogue.coupons.listed(CouponIds).flatMap(coupon => {
       const ImageBinary = coupon.row.DATE_UPDATED >= LastSyncDate && pictureOf(coupon)
@@ -40,23 +44,36 @@ function withCounts(world: World, rows: readonly STRUCT_RORUZE_CMS_PERKS_MAIN_VR
   return rows.map(row => ({ ...row, PERK_REDEEM_COUNT: usage.get(row.PERKS_ID)?.units ?? 0 }))
 }
 
-export const catalogueAnswers = [
+function redeemingCard(world: World, number: string): Redemption['card'] {
+  const card = cardByNumber(world, number)
+  return card && { ...card, isActive: statusOf(world, card) === '1' }
+}
+
+export function routes(app: Hono, world: () => World): void {
+  app.route('/local/catalogue', catalogueRoutes(world))
+  app.get('/pictures/perks/:id{\\d+\\.svg}', http => {
+    const perk = world().catalogue.perks.get(Number.parseInt(http.req.param('id'), 10))
+    return perk ? http.body(new Uint8Array(perkImage(perk.offer)), 200, { 'content-type': 'image/svg+xml' }) : http.notFound()
+  })
+}
+
+export const answers = [
   // ---- Coupons and offers
 
-  answer(asked.GET_ALL_CATEGORIES, () => ({
+  answer(content.GET_ALL_CATEGORIES, () => ({
     Categories: categories.map(({ id, name }) => ({ CATEGORY_ID: id, DESCRIPTION: name })),
   })),
-  answer(asked.GET_ALL_COUPON_INFO, ({ InputParam: { LastSyncDate, MaxCoupons } }, { world }) =>
+  answer(content.GET_ALL_COUPON_INFO, ({ InputParam: { LastSyncDate, MaxCoupons } }, { world }) =>
     reply(world.catalogue.coupons.pull(LastSyncDate), MaxCoupons),
   ),
-  answer(asked.GET_TARGETTED_COUPON_INFO, ({ InputParam: { Cardnumbers, LastSyncDate, MaxRecords } }, visit) =>
-    reply(visit.world.catalogue.coupons.pull(LastSyncDate, cardTypes(visit, Cardnumbers)), MaxRecords),
+  answer(content.GET_TARGETTED_COUPON_INFO, ({ InputParam: { Cardnumbers, LastSyncDate, MaxRecords } }, context) =>
+    reply(context.world.catalogue.coupons.pull(LastSyncDate, cardTypes(context, Cardnumbers)), MaxRecords),
   ),
-  answer(asked.GET_ALL_DELETED_COUPONS, ({ CouponIds }, { world }) => ({ DeletedCoupons: world.catalogue.coupons.withdrawn(CouponIds) })),
-  couponImages(asked.GET_COUPON_MAIN_IMG, ({ offer }) => mainImage(offer)),
-  couponImages(asked.GET_COUPON_BANNER_IMG, ({ offer, hasBanner }) => (hasBanner ? bannerImage(offer) : undefined)),
-  couponImages(asked.GET_COUPON_STORE_IMG, ({ shop }) => storeImage(shop)),
-  answer(asked.Func_GetClaimedCoupons, (_, { world, session }) => ({
+  answer(content.GET_ALL_DELETED_COUPONS, ({ CouponIds }, { world }) => ({ DeletedCoupons: world.catalogue.coupons.withdrawn(CouponIds) })),
+  couponImages(content.GET_COUPON_MAIN_IMG, ({ offer }) => mainImage(offer)),
+  couponImages(content.GET_COUPON_BANNER_IMG, ({ offer, hasBanner }) => (hasBanner ? bannerImage(offer) : undefined)),
+  couponImages(content.GET_COUPON_STORE_IMG, ({ shop }) => storeImage(shop)),
+  answer(content.Func_GetClaimedCoupons, (_, { world, session }) => ({
     ClaimedCoupons: world.catalogue.claimsOf(session.userId).map(([id, { item, amount }]) => ({
       CLAIMED_ID: id,
       COUPON_ID: String(item),
@@ -65,7 +82,7 @@ export const catalogueAnswers = [
       TX_AMOUNT: amount,
     })),
   })),
-  answer(asked.GetOfferStoreCategory, ({ Request: { CouponId } }, { world }) => {
+  answer(content.GetOfferStoreCategory, ({ Request: { CouponId } }, { world }) => {
     const type = world.catalogue.coupons.get(CouponId)?.row.COUPON_MAINTYPE
     const CATEGORY = type?.includes('INSIDE') ? 1 : 2
     return { Response: { ResponseCode: type ? 101 : 100, ResponseMessage: '', ResponseData: { CATEGORY } } }
@@ -73,14 +90,14 @@ export const catalogueAnswers = [
 
   // ---- Perks and flash deals
 
-  answer(asked.GET_ALL_PERKS_INFO, ({ LastSyncDate }, { world }) => ({
+  answer(content.GET_ALL_PERKS_INFO, ({ LastSyncDate }, { world }) => ({
     Perks: withCounts(world, world.catalogue.perks.pull(LastSyncDate)),
   })),
-  answer(asked.GET_ALL_PERKS_INFO_TARGETTED, ({ CardNumbers }, visit) => ({
-    TargettedPerks: withCounts(visit.world, visit.world.catalogue.perks.pull(NULL_DATE_TIME, cardTypes(visit, CardNumbers))),
+  answer(content.GET_ALL_PERKS_INFO_TARGETTED, ({ CardNumbers }, context) => ({
+    TargettedPerks: withCounts(context.world, context.world.catalogue.perks.pull(NULL_DATE_TIME, cardTypes(context, CardNumbers))),
   })),
-  answer(asked.GET_ALL_PERKS_DELETED, ({ PerksIDs }, { world }) => ({ DeletedPerks: world.catalogue.perks.withdrawn(PerksIDs) })),
-  answer(asked.GET_PERKS_IMAGES, ({ PerkImageIds }, { world }) => ({
+  answer(content.GET_ALL_PERKS_DELETED, ({ PerksIDs }, { world }) => ({ DeletedPerks: world.catalogue.perks.withdrawn(PerksIDs) })),
+  answer(content.GET_PERKS_IMAGES, ({ PerkImageIds }, { world }) => ({
     PerkImages: PerkImageIds.split(',').flatMap(id => {
       const perk = world.catalogue.perks.get(idOfImage(id))
       if (!perk) return []
@@ -89,7 +106,7 @@ export const catalogueAnswers = [
       return STRUCT_RORUZE_CMS_PERKS_IMAGESRec({ PERK_IMAGE_ID: id, PERKS_ID, ...file, STATUS: true, DATE_ADDED, DATE_UPDATED })
     }),
   })),
-  answer(asked.GET_PERKS_MERCHANT_CODES, ({ PerkIds, LastSyncDate }, { world }) => ({
+  answer(content.GET_PERKS_MERCHANT_CODES, ({ PerkIds, LastSyncDate }, { world }) => ({
     PerkMerchantCodes: world.catalogue.perks
       .listed(PerkIds)
       .filter(({ row }) => !row.IS_DELETED && row.DATE_UPDATED >= LastSyncDate)
@@ -106,23 +123,23 @@ export const catalogueAnswers = [
         ),
       ),
   })),
-  answer(asked.GET_PERKS_REDEEMED_COUNT, (_, { world }) => ({
+  answer(content.GET_PERKS_REDEEMED_COUNT, (_, { world }) => ({
     PerksRedeemedCount: [...world.catalogue.usage()]
       .filter(([id]) => world.catalogue.perks.get(id))
       .map(([PERKS_ID, { units, last }]) => ({ PERKS_ID, REDEEM_COUNT: units, LATEST_REDEEMED_DATE: last })),
   })),
-  answer(asked.GetFlashDealRdmpCount, ({ PerksIDs }, { world }) => {
+  answer(content.GetFlashDealRdmpCount, ({ PerksIDs }, { world }) => {
     const usage = world.catalogue.usage()
     const FlashDealRedemption = world.catalogue.perks
       .listed(PerksIDs)
       .map(({ row: { PERKS_ID } }) => ({ PERKS_ID: String(PERKS_ID), QTY_LEFT: usage.get(PERKS_ID)?.units ?? 0 }))
     return { Response: { ResponseCode: 101, ResponseMessage: '', FlashDealRedemption, ServerDate: world.now() } }
   }),
-  answer(asked.GetPerkSubStatus, ({ PerksID }, { world }) => {
-    const SubStatus = world.catalogue.whyOff(world.catalogue.perks.get(PerksID))
+  answer(content.GetPerkSubStatus, ({ PerksID }, { world }) => {
+    const SubStatus = world.catalogue.unavailableReason(world.catalogue.perks.get(PerksID))
     return { Response: { Status: SubStatus === 0, SubStatus } }
   }),
-  answer(asked.GetFlashDeal, (_, { world }) => {
+  answer(content.GetFlashDeal, (_, { world }) => {
     const deal = world.catalogue.flashDeal()
     if (!deal) return { Success: false }
     const { PERKS_ID, HEADLINE, SUB_HEADLINE, DATE_END, SUB_TYPE_ID, MAX_REDEEM_COUNT } = deal.row
@@ -140,14 +157,14 @@ export const catalogueAnswers = [
     }
     return { ActiveFlashDeal, Success: true }
   }),
-  answer(asked.INSERT_ALL_PERKS_REDEMPTIONS, ({ PerksRedemptions }, { world }) => {
+  answer(content.INSERT_ALL_PERKS_REDEMPTIONS, ({ PerksRedemptions }, { world }) => {
     world.catalogue.redeem(
       PerksRedemptions.map(({ EXTERNAL_ID, PERKS_ID, MERCHANT_CODE, TRANSACTION_AMOUNT, CARD_NUMBER }) => ({
         id: EXTERNAL_ID,
         perk: PERKS_ID,
         merchantCode: MERCHANT_CODE,
         amount: TRANSACTION_AMOUNT,
-        card: world.members.cards.find(({ number }) => number === CARD_NUMBER),
+        card: redeemingCard(world, CARD_NUMBER),
       })),
     )
     return {}
@@ -155,23 +172,23 @@ export const catalogueAnswers = [
 
   // ---- Malls
 
-  answer(asked.GET_ALL_PERKS_MALL_BRANCHES, ({ LastSyncDate }, { world }) => ({
+  answer(content.GET_ALL_PERKS_MALL_BRANCHES, ({ LastSyncDate }, { world }) => ({
     MallBranches: malls.map(mall => mallRow(mall, world.catalogue.updated)).filter(({ DATE_UPDATED }) => DATE_UPDATED >= LastSyncDate),
   })),
-  answer(asked.GET_NEAR_COUPON_IDS, ({ Latitude, Longtitude }, { world }) => ({
+  answer(content.GET_NEAR_COUPON_IDS, ({ Latitude, Longtitude }, { world }) => ({
     NearCouponsIdList: world.catalogue.near(Latitude, Longtitude).map(({ row: { COUPON_ID } }) => ({ COUPON_ID })),
   })),
-  answer(asked.GetNearMallBrnchId, ({ Latitude, Longtitude }) => {
+  answer(content.GetNearMallBrnchId, ({ Latitude, Longtitude }) => {
     const [nearest] = mallsNear(Latitude, Longtitude)
     return { NearestBranch: { BranchCode: nearest?.mall.code ?? '', BranchDistance: nearest?.distance ?? 0 } }
   }),
-  answer(asked.GetNearestBranchName, ({ GetNearestMallBranch: { BranchCode } }) => ({
+  answer(content.GetNearestBranchName, ({ GetNearestMallBranch: { BranchCode } }) => ({
     Response: malls.find(({ code }) => code === BranchCode)?.name ?? '',
   })),
 
   // ---- Pictures and time
 
-  answer(asked.GetAllImages, () => reply(sampleImages())),
-  answer(asked.ServerDataSync, () => ({ LocalImages: sampleImages() })),
-  answer(asked.GetServerDateTime, (_, { world }) => ({ DateTime: world.now() })),
+  answer(content.GetAllImages, () => reply(sampleImages())),
+  answer(content.ServerDataSync, () => ({ LocalImages: sampleImages() })),
+  answer(content.GetServerDateTime, (_, { world }) => ({ DateTime: world.now() })),
 ]

@@ -1,11 +1,14 @@
 import { randomUUID } from 'node:crypto'
-import { Func_GetSiteProperties, SendPushNotificationToUserId } from '../../src/model/operations/home'
-import { answer } from '../dispatch'
-import { memberOf, must } from '../members/rights'
+import { answer } from '@server/dispatch'
+import { pushesFor } from '@server/members/pushes'
+import { memberOf, orRefuse, sessionOf } from '@server/members/rights'
+import type { World } from '@server/world'
+import type { Hono } from 'hono'
+import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
 
 const { PUSH_APP_ID, PUSH_REST_KEY, PUSH_SCHEME } = process.env
 
-/** How to reach the push service. Without a key from the settings, any will do: phones keep the first one that they get. */
+/** The push service's settings. If no key is configured, any key is accepted, because phones keep the first one they got. */
 export const pushSettings = {
   AppID: PUSH_APP_ID ?? 'tavo-local',
   RestAPIKey: PUSH_REST_KEY ?? randomUUID(),
@@ -14,19 +17,26 @@ export const pushSettings = {
 
 const english = (texts: readonly { Lang: string; Value: string }[]) => texts.find(({ Lang }) => Lang === 'en')?.Value ?? ''
 
-export const homeAnswers = [
-  answer(Func_GetSiteProperties, (_, visit) => {
-    must(memberOf(visit))
+/** Stands in for the push service: the simulated phone polls this address. */
+export function routes(app: Hono, world: () => World): void {
+  app.get('/local/pushes', http =>
+    http.json(pushesFor(world(), sessionOf(world(), http)?.userId ?? 0, Number(http.req.query('after')) || 0)),
+  )
+}
+
+export const answers = [
+  answer(Func_GetSiteProperties, (_, context) => {
+    orRefuse(memberOf(context))
     return { OutSiteProperties: pushSettings }
   }),
-  answer(SendPushNotificationToUserId, (push, visit) => {
+  answer(SendPushNotificationToUserId, (push, context) => {
     const problem =
-      (push.UserId !== memberOf(visit)?.id && 'Notifications go to the signed-in member only.') ||
+      (push.UserId !== memberOf(context)?.id && 'Notifications go to the signed-in member only.') ||
       (PUSH_REST_KEY && push.OneSignalRestAPIKey !== PUSH_REST_KEY && 'The key is wrong.')
     if (problem) return { ErrorResponse: [{ Text: { Value: problem } }] }
     const { Application, TargetScreen, Parameters } = push.DeepLink
     const inputs = new URLSearchParams(Parameters.map(({ Key, Value }) => [Key, Value]))
-    visit.world.members.pushes.push({
+    context.world.members.pushes.push({
       userId: push.UserId,
       title: english(push.Subtitle) || 'TAVO',
       message: english(push.Message),

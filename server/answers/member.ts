@@ -1,13 +1,15 @@
 import { runInNewContext } from 'node:vm'
-import { PromptMessagesRec } from '../../src/model/content'
-import { AccountDetailAPIRec } from '../../src/model/memberService'
-import * as member from '../../src/model/operations/member'
-import { answer, Refusal } from '../dispatch'
-import { accountText, ownCards } from '../members/cards'
-import { DONE, refused } from '../members/envelope'
-import { memberOf, must, ownAccount } from '../members/rights'
-import { signature } from '../members/secrets'
-import { checkPassword, openSession } from '../members/signIn'
+import { answer } from '@server/dispatch'
+import { accountText, ownCards } from '@server/members/cards'
+import { DONE, refused } from '@server/members/envelope'
+import { memberOf, orRefuse, ownAccount } from '@server/members/rights'
+import { signature } from '@server/members/secrets'
+import { checkPassword, openSession, replaceSession } from '@server/members/signIn'
+import { Refusal } from '@server/refusal'
+import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
+import { PromptMessagesRec } from '@/model/content'
+import { AccountDetailAPIRec } from '@/model/memberService'
+import * as member from '@/model/operations/member'
 import { pushSettings } from './home'
 
 const prompts = new Map([
@@ -18,7 +20,7 @@ const prompts = new Map([
   [2048, 'This is a temporary card. Please continue and tell us about yourself.'],
 ])
 
-/** A pattern from outside may run for ever, so it gets a limited time. */
+/** A pattern from a request could run for ever, so the search has a time limit. */
 function search(text: string, pattern: string, flags: string): RegExpExecArray | null {
   try {
     return runInNewContext('new RegExp(pattern, flags).exec(text)', { text, pattern, flags }, { timeout: 200 })
@@ -27,27 +29,36 @@ function search(text: string, pattern: string, flags: string): RegExpExecArray |
   }
 }
 
-export const memberAnswers = [
+export const hints = [
+  `Sample accounts, all with the password ${PASSWORD}:`,
+  ...accounts.map(({ email, about }) => `  ${email.padEnd(20)} ${about}`),
+  `The answer to every security question is ${ANSWER}. Cards without an account:`,
+  ...freeCards.map(
+    ({ number, type, holder }) =>
+      `  ${number.padEnd(20)} ${type === '2' ? 'premium' : 'regular'}, ${holder.firstName} ${holder.initial} ${holder.lastName}`,
+  ),
+]
+
+export const answers = [
   // ---- Session and device
 
-  answer(member.DoLogin, ({ Email, Password }, visit) => {
-    const checked = checkPassword(visit.world, Email, Password, 'sessionPassword')
+  answer(member.DoLogin, ({ Email, Password }, context) => {
+    const checked = checkPassword(context.world, Email, Password, 'sessionPassword')
     if (typeof checked === 'string') throw new Refusal('SignInRefused', checked, 403)
-    if (checked.passwordExpires < visit.world.now()) throw new Refusal('PasswordExpired', 'Your password has expired.', 403)
-    openSession(visit, checked)
+    if (checked.passwordExpires < context.world.now()) throw new Refusal('PasswordExpired', 'Your password has expired.', 403)
+    openSession(context, checked)
     return {}
   }),
-  answer(member.User_Logout, (_, { session }) => {
-    session.userId = 0
-    session.progress = {}
+  answer(member.User_Logout, (_, context) => {
+    replaceSession(context)
     return {}
   }),
-  answer(member.DeviceValidation, ({ DeviceId, EmailAdd }, visit) => {
+  answer(member.DeviceValidation, ({ DeviceId, EmailAdd }, context) => {
     if (EmailAdd === '') return { IsExist: true }
-    const account = memberOf(visit)
+    const account = memberOf(context)
     if (!account) return { IsExist: false }
-    account.phone ??= { session: visit.session.id, device: '' }
-    if (account.phone.session === visit.session.id) account.phone.device ||= DeviceId
+    account.phone ??= { session: context.session.id, device: '' }
+    if (account.phone.session === context.session.id) account.phone.device ||= DeviceId
     return { IsExist: account.phone.device === DeviceId }
   }),
   answer(member.StoredDeviceInformation, ({ email }) => ({ Response: AccountDetailAPIRec({ Email: email, ...DONE }) })),
@@ -57,23 +68,23 @@ export const memberAnswers = [
 
   // ---- Account and cards
 
-  answer(member.AccountDetails, ({ email }, visit) => {
-    const account = ownAccount(visit, email)
+  answer(member.AccountDetails, ({ email }, context) => {
+    const account = ownAccount(context, email)
     return {
       Response: account
-        ? accountText(visit.world, account, DONE)
+        ? accountText(context.world, account, DONE)
         : JSON.stringify({ Email: email, ...refused('Please sign in to this account first.') }),
     }
   }),
-  answer(member.SecurityKey, (card, visit) => {
-    must(ownCards(visit, card.CardNoParam)[0])
+  answer(member.SecurityKey, (card, context) => {
+    orRefuse(ownCards(context, card.CardNoParam)[0])
     return { SecurityKey_Result: signature(JSON.stringify(Object.values(card))) }
   }),
-  answer(member.GetRedeemedCardsByCardnum, ({ Request: { Cardnumbers, PromoId } }, visit) => ({
+  answer(member.GetRedeemedCardsByCardnum, ({ Request: { Cardnumbers, PromoId } }, context) => ({
     Response: {
       ResponseCode: '101',
       ResponseMessage: '',
-      ResponseData: ownCards(visit, Cardnumbers)
+      ResponseData: ownCards(context, Cardnumbers)
         .filter(({ promos }) => promos.has(PromoId))
         .map(({ number }) => ({ Cardnumber: number, Token: '' })),
     },
@@ -101,7 +112,7 @@ export const memberAnswers = [
   answer(member.Func_CreateUser, () => {
     throw new Refusal('NotAllowed', 'Accounts are made by registration.', 403)
   }),
-  answer(member.Get_CSN, ({ CardNumber }, visit) => ({ CSN: ownCards(visit, CardNumber).length > 0 ? '1' : '' })),
+  answer(member.Get_CSN, ({ CardNumber }, context) => ({ CSN: ownCards(context, CardNumber).length > 0 ? '1' : '' })),
   answer(member.Get_UserNotification, (_, { world, session }) => ({
     IsEmpty: !world.members.pushes.some(({ userId, id }) => userId === session.userId && id),
   })),

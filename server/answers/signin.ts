@@ -1,26 +1,28 @@
+import { categories } from '@server/catalogue/shops'
+import { answer, type CallContext } from '@server/dispatch'
+import { blockedText } from '@server/members/blocking'
+import { cardByNumber, cardsOf } from '@server/members/cards'
+import { DONE, refused } from '@server/members/envelope'
+import { mail } from '@server/members/mails'
+import { hasCardProof } from '@server/members/proofs'
+import { questionOf, questions } from '@server/members/questions'
+import type { Account } from '@server/members/records'
+import { mailActivation } from '@server/members/registration'
+import { accountByEmail, memberOf, orRefuse, ownAccount, signingIn } from '@server/members/rights'
+import { hashSecret, matches, normalAnswer, strengthOf } from '@server/members/secrets'
+import { checkPassword, endOtherSessions, freshPassword, openSession, replaceSession } from '@server/members/signIn'
+import { Refusal } from '@server/refusal'
+import type { World } from '@server/world'
 import {
   ActivationLinkAPIRec,
   MemberConsentAPIRec,
   PreferenceInfoNewAPIRec,
   SocialNetworkLinkAPIRec,
   ValidatePasswordAPIRec,
-} from '../../src/model/memberService'
-import type { Outputs } from '../../src/model/operation'
-import * as signin from '../../src/model/operations/signin'
-import { UserRecord } from '../../src/model/state'
-import { categories } from '../catalogue/shops'
-import { answer, Refusal, type Visit } from '../dispatch'
-import { blockedText } from '../members/blocking'
-import { cardNumbered, cardsOf } from '../members/cards'
-import { DONE, refused } from '../members/envelope'
-import { mail } from '../members/mails'
-import type { Account } from '../members/members'
-import { questionOf, questions } from '../members/questions'
-import { mailActivation } from '../members/registration'
-import { accountAt, memberOf, must, ownAccount, same } from '../members/rights'
-import { asAnswer, matches, stored, strengthOf } from '../members/secrets'
-import { checkPassword, freshPassword, openSession } from '../members/signIn'
-import type { World } from '../world'
+} from '@/model/memberService'
+import type { Outputs } from '@/model/operation'
+import * as signin from '@/model/operations/signin'
+import { UserRecord } from '@/model/state'
 
 const QUESTIONS = 3
 const EXPIRES_SOON = 14
@@ -28,16 +30,16 @@ const EXPIRES_SOON = 14
 const daysLeft = (world: World, { passwordExpires }: Account) =>
   Math.ceil((Date.parse(passwordExpires) - Date.parse(world.now())) / 86_400_000)
 
-/** 1 Facebook, 2 Google, 3 both; 4 for members who have signed in without any once, and are not asked again. */
+/** 1 Facebook, 2 Google, 3 both; 4 if the member has skipped the offer to link an account. */
 function socialMedia({ facebook, google, wantsNoLink }: Account): number {
   return (facebook ? 1 : 0) + (google ? 2 : 0) || (wantsNoLink ? 4 : 0)
 }
 
 const primaryCard = (world: World, account: Account) => cardsOf(world, account)[0]?.number ?? ''
 
-/** The member who is signed in or signing in, by the id of the account. */
-function ownAccountById(visit: Visit, id: number): Account {
-  return must([memberOf(visit), visit.session.progress.signIn].find(account => account?.id === id))
+/** The account with this id, if the session is signed in to it or signing in to it. */
+function ownAccountById(context: CallContext, id: number): Account {
+  return orRefuse([memberOf(context), context.session.state.signIn].find(account => account?.id === id))
 }
 
 const userOf = ({ id, email, firstName, mobile }: Account) => ({
@@ -50,15 +52,9 @@ const userOf = ({ id, email, firstName, mobile }: Account) => ({
   Is_Active: true,
 })
 
-/** The account whose password has just been given for a sign-in. Some steps are for it alone: an open phone must not be enough. */
-function signingIn({ session }: Visit, email: string): Account {
-  const { signIn } = session.progress
-  return must(signIn && same(signIn.email, email) ? signIn : undefined)
-}
-
-/** The new password as it is kept, if `ValidatePassword` has let it through. */
-function checkedPassword({ session }: Visit, password: string): string {
-  const kept = session.progress.newPassword
+/** The hash of the new password. Refuses a password that `ValidatePassword` has not accepted. */
+function checkedPassword({ session }: CallContext, password: string): string {
+  const kept = session.state.newPassword
   if (!kept || !matches(password, kept)) throw new Refusal('NotChecked', 'Please enter your current password again.', 403)
   return kept
 }
@@ -94,25 +90,28 @@ function signInDetails(world: World, account: Account): Pick<SignIn, 'LoginDetai
   }
 }
 
-function mailQuestionsSaved(visit: Visit, email: string): void {
+function mailQuestionsSaved(context: CallContext, email: string): void {
   const text = 'Your security questions are saved. We ask one of them when you change something important.'
-  mail(visit.world, must(ownAccount(visit, email)), 'Your security questions', text)
+  mail(context.world, orRefuse(ownAccount(context, email)), 'Your security questions', text)
 }
 
-export const signInAnswers = [
+export const answers = [
   // ---- Address and password, or a social account
 
-  answer(signin.ProcessLogin, ({ Email, Password }, { world, session }) => {
+  answer(signin.ProcessLogin, ({ Email, Password }, context) => {
+    const { world } = context
+    const session = replaceSession(context)
     const checked = checkPassword(world, Email, Password, 'password')
-    session.progress = typeof checked === 'string' ? {} : { signIn: checked }
     if (typeof checked === 'string') return { Response: { ...signin.ProcessLogin.outputs().Response, Message: checked } }
+    session.state.signIn = checked
     return { Response: { Message: '', InitialValidationSuccess: true, ...signInDetails(world, checked) } }
   }),
-  answer(signin.LoginSocialNetwork, ({ email, socnetlink }, { world, session }) => {
+  answer(signin.LoginSocialNetwork, ({ email, socnetlink }, context) => {
+    const { world } = context
     const network = socnetlink === '02' ? 'google' : 'facebook'
     const account = email && world.members.accounts.find(account => account[network].toLowerCase() === email.toLowerCase())
     if (!account) return { Response: signin.LoginSocialNetworkRec({ Email: email, ...refused('No account is linked to this one.') }) }
-    session.progress = { socialSignIn: account }
+    replaceSession(context).state.socialSignIn = account
     return {
       Response: signin.LoginSocialNetworkRec({
         Email: email,
@@ -134,15 +133,15 @@ export const signInAnswers = [
       }),
     }
   }),
-  answer(signin.DoSocialLogin, ({ Email }, visit) => {
-    const account = must(visit.session.progress.socialSignIn)
-    visit.session.progress = {}
-    must(accountAt(visit.world, Email) === account ? account : undefined)
-    const blocked = blockedText(visit.world, account.email)
+  answer(signin.DoSocialLogin, ({ Email }, context) => {
+    const account = orRefuse(context.session.state.socialSignIn)
+    context.session.state = {}
+    orRefuse(accountByEmail(context.world, Email) === account ? account : undefined)
+    const blocked = blockedText(context.world, account.email)
     if (blocked) throw new Refusal('SignInRefused', blocked, 403)
-    openSession(visit, account)
-    // This road names no phone, so the one that asks next in this session takes over.
-    account.phone = { session: visit.session.id, device: '' }
+    openSession(context, account)
+    // A social sign-in names no device. The next device that this session checks becomes the member's phone.
+    account.phone = { session: context.session.id, device: '' }
     return { Response: { Message: '' } }
   }),
   answer(signin.ActivationLink, ({ email }, { world }) => {
@@ -153,65 +152,69 @@ export const signInAnswers = [
   // ---- A new password for an expired one
 
   answer(signin.CheckPasswordStrength, ({ Password }) => ({ PasswordStrength: strengthOf(Password) })),
-  answer(signin.ValidatePassword, ({ email, newpass, curpass }, visit) => {
-    const account = must(ownAccount(visit, email))
-    const checked = checkPassword(visit.world, account.email, curpass, 'password')
+  answer(signin.ValidatePassword, ({ email, newpass, curpass }, context) => {
+    const account = orRefuse(ownAccount(context, email))
+    const checked = checkPassword(context.world, account.email, curpass, 'password')
     let outcome = DONE
-    if (checked !== account) outcome = refused(blockedText(visit.world, account.email) || 'The current password is incorrect.')
+    if (checked !== account) outcome = refused(blockedText(context.world, account.email) || 'The current password is incorrect.')
     else if (newpass === curpass) outcome = refused('Please choose a password that differs from the current one.')
     else if (strengthOf(newpass) === 'weak') outcome = refused('Please choose at least 8 characters, letters and digits mixed.')
-    visit.session.progress.newPassword = outcome === DONE ? stored(newpass) : undefined
+    context.session.state.newPassword = outcome === DONE ? hashSecret(newpass) : undefined
     return { Response: ValidatePasswordAPIRec({ Email: email, ...outcome }) }
   }),
-  answer(signin.User_GetIdByUsername, ({ Username }, visit) => ({ UserId: ownAccount(visit, Username)?.id ?? 0 })),
-  answer(signin.EncryptPassword, ({ Username, Password }, visit) => {
-    signingIn(visit, Username)
-    return { EncryptedPassword: checkedPassword(visit, Password) }
+  answer(signin.User_GetIdByUsername, ({ Username }, context) => ({ UserId: ownAccount(context, Username)?.id ?? 0 })),
+  answer(signin.EncryptPassword, ({ Username, Password }, context) => {
+    signingIn(context, Username)
+    return { EncryptedPassword: checkedPassword(context, Password) }
   }),
-  answer(signin.GetUserForUpdate, ({ Id }, visit) => ({ Record: { User: userOf(ownAccountById(visit, Id)) } })),
-  answer(signin.UpdateUser, ({ Source: { User } }, visit) => {
-    const account = ownAccountById(visit, User.Id)
+  answer(signin.GetUserForUpdate, ({ Id }, context) => ({ Record: { User: userOf(ownAccountById(context, Id)) } })),
+  answer(signin.UpdateUser, ({ Source: { User } }, context) => {
+    const account = ownAccountById(context, User.Id)
     if (User.Username !== account.email || User.Email !== account.email) {
       throw new Refusal('NotAllowed', 'The email address is not changed this way.', 403)
     }
-    if (User.Password && User.Password !== visit.session.progress.newPassword) {
+    if (User.Password && User.Password !== context.session.state.newPassword) {
       throw new Refusal('NotAllowed', 'This password has not been checked.', 403)
     }
-    account.sessionPassword = User.Password || account.sessionPassword
+    if (User.Password) {
+      account.sessionPassword = User.Password
+      endOtherSessions(context, account)
+    }
     return {}
   }),
-  answer(signin.LoginChangePassword, ({ email, newpass }, visit) => {
-    const account = signingIn(visit, email)
-    Object.assign(account, freshPassword(visit.world, checkedPassword(visit, newpass)))
-    visit.session.progress.newPassword = undefined
+  answer(signin.LoginChangePassword, ({ email, newpass }, context) => {
+    const account = signingIn(context, email)
+    Object.assign(account, freshPassword(context.world, checkedPassword(context, newpass)))
+    context.session.state.newPassword = undefined
+    endOtherSessions(context, account)
     return { Response: signin.LoginChangePasswordAPIRec({ Email: email, ...DONE }) }
   }),
 
   // ---- Terms, interests, mobile number
 
-  answer(signin.MemberConsent, ({ email, channel, tcver }, visit) => {
-    must(ownAccount(visit, email)).agreed = true
+  answer(signin.MemberConsent, ({ email, channel, tcver }, context) => {
+    orRefuse(ownAccount(context, email)).agreed = true
     return { Response: MemberConsentAPIRec({ Email: email, Channel: channel, TCversion: tcver, ...DONE }) }
   }),
   answer(signin.GetCategoryList, () => ({ CategoryList: categories.map(({ id, name }) => ({ CATEGORY_ID: id, DESCRIPTION: name })) })),
-  answer(signin.SecurityPreferenceCreate, ({ email, prefinfo }, visit) => {
-    const account = must(ownAccount(visit, email))
+  answer(signin.SecurityPreferenceCreate, ({ email, prefinfo }, context) => {
+    const account = orRefuse(ownAccount(context, email))
     let outcome = DONE
     if (/^(\d+;)+$/.test(prefinfo)) account.interests = prefinfo
     else if (/^[12]$/.test(prefinfo)) account.preference = prefinfo
     else outcome = refused('Please select at least 1 category preference.')
     return { Response: PreferenceInfoNewAPIRec({ Email: email, PreferenceInfo: prefinfo, ...outcome }) }
   }),
-  answer(signin.GetFirstNameValue, (_, { session }) => ({ Response: session.progress.signIn?.firstName ?? '' })),
+  answer(signin.GetFirstNameValue, (_, { session }) => ({ Response: session.state.signIn?.firstName ?? '' })),
 
   // ---- Security questions
 
   answer(signin.GetSecurityQuestionsList, () => ({ SecurityQuestionsList: questions })),
-  answer(signin.GetFirstName, ({ cardnum }, visit) => {
-    const { signIn, recovery, card: shown } = visit.session.progress
-    const card = cardNumbered(visit.world, cardnum)
-    const guestMay = card && (card.owner ? [signIn, recovery].includes(card.owner) : card.number === shown)
-    const known = memberOf(visit) || guestMay ? card : undefined
+  answer(signin.GetFirstName, ({ cardnum }, context) => {
+    const { signIn, recovery } = context.session.state
+    const card = cardByNumber(context.world, cardnum)
+    const guestMay = card && (card.owner ? [signIn, recovery].includes(card.owner) : hasCardProof(context, card))
+    const known = memberOf(context) || guestMay ? card : undefined
     return {
       Response: known
         ? ActivationLinkAPIRec({ ...DONE, FirstName: known.person.MemberDetails.FirstName })
@@ -222,38 +225,38 @@ export const signInAnswers = [
     const chosen = QIds.split('|')
     return { NewSecurityDetailsList: SecurityDetailsList.filter(({ QId }) => !chosen.includes(QId)) }
   }),
-  answer(signin.SecurityQuestionNew, ({ email, qrank, qid, answer: given }, visit) => {
-    const account = signingIn(visit, email)
+  answer(signin.SecurityQuestionNew, ({ email, qrank, qid, answer: given }, context) => {
+    const account = signingIn(context, email)
     const [taken = qrank] = [...account.questions].find(([rank, { id }]) => id === qid && rank !== qrank) ?? []
     let outcome = DONE
     if (!questionOf(qid) || taken < qrank || !['1', '2', '3'].includes(qrank)) outcome = refused('Please choose three different questions.')
-    else if (asAnswer(given) === '') outcome = refused('Please answer all three questions.')
+    else if (normalAnswer(given) === '') outcome = refused('Please answer all three questions.')
     else {
-      // The phone saves them in their order: what stands further down is from a try that was cut off, and comes anew.
+      // The app saves the questions in rank order. The same question at a later rank is left over from an interrupted try.
       account.questions.delete(taken)
-      account.questions.set(qrank, { id: qid, answer: stored(asAnswer(given)) })
+      account.questions.set(qrank, { id: qid, answer: hashSecret(normalAnswer(given)) })
     }
     return { Response: signin.SecurityQuestionUpdate_NewAPIRec({ Email: email, QRank: qrank, QId: qid, ...outcome }) }
   }),
-  answer(signin.SendEmailSQ, ({ To }, visit) => {
-    mailQuestionsSaved(visit, To)
+  answer(signin.SendEmailSQ, ({ To }, context) => {
+    mailQuestionsSaved(context, To)
     return {}
   }),
-  answer(signin.ActivationSQLink, ({ email }, visit) => {
-    mailQuestionsSaved(visit, email)
+  answer(signin.ActivationSQLink, ({ email }, context) => {
+    mailQuestionsSaved(context, email)
     return { Response: ActivationLinkAPIRec({ Email: email, ...DONE }) }
   }),
 
   // ---- Device and linked accounts
 
-  answer(signin.DeviceSession, ({ Email, DeviceID }, visit) => {
-    must(ownAccount(visit, Email)).phone = { session: visit.session.id, device: DeviceID }
+  answer(signin.DeviceSession, ({ Email, DeviceID }, context) => {
+    orRefuse(ownAccount(context, Email)).phone = { session: context.session.id, device: DeviceID }
     return {}
   }),
-  answer(signin.SocialNetworkLink, ({ email, sociallink, socialnetemail }, visit) => {
-    const account = must(ownAccount(visit, email))
+  answer(signin.SocialNetworkLink, ({ email, sociallink, socialnetemail }, context) => {
+    const account = orRefuse(ownAccount(context, email))
     const network = sociallink === '1' || (sociallink === '3' && account.google) ? 'facebook' : 'google'
-    const taken = visit.world.members.accounts.some(other => other !== account && other[network] === socialnetemail)
+    const taken = context.world.members.accounts.some(other => other !== account && other[network] === socialnetemail)
     let outcome = DONE
     if (socialnetemail === '') outcome = refused('This account has no email address that could be linked.')
     else if (taken) outcome = refused('This account is already linked to another member.')

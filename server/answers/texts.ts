@@ -1,7 +1,7 @@
-import { ArticleVIITexts } from '../../src/model/operations/member'
-import { answer } from '../dispatch'
+import { answer } from '@server/dispatch'
+import { ArticleVIITexts } from '@/model/operations/member'
 
-export const textAnswers = [
+export const answers = [
   answer(ArticleVIITexts, () => ({
     Out1:
       'Orla Merit collects the personal data that a membership needs: the name, birth date, contact details and address that the member ' +

@@ -1,4 +1,39 @@
-import { randomInt } from 'node:crypto'
+import { answer, type CallContext } from '@server/dispatch'
+import { block, blockedText, countAttempt } from '@server/members/blocking'
+import { cardByNumber, cardDetails, cardNumbers, cardsOf, changePersons, memberData, ownCards, transfer } from '@server/members/cards'
+import { checkCode, fullNumber, sendCode } from '@server/members/codes'
+import { DONE, refused } from '@server/members/envelope'
+import { mail, mailPasswordLink, plainText } from '@server/members/mails'
+import {
+  accountToBlock,
+  codePurpose,
+  failuresOf,
+  grantCardProof,
+  grantProof,
+  hasCardProof,
+  hasProof,
+  notConfirmed,
+  spendProof,
+} from '@server/members/proofs'
+import { drawQuestion } from '@server/members/questions'
+import type { Account } from '@server/members/records'
+import { activate, awaitActivation, register } from '@server/members/registration'
+import {
+  accountByEmail,
+  maskedEmail,
+  maskedMobile,
+  memberOf,
+  orRefuse,
+  ownAccount,
+  ownOrRecoveredAccount,
+  signedIn,
+  signingIn,
+} from '@server/members/rights'
+import { decrypt, hashSecret, matches, normalAnswer } from '@server/members/secrets'
+import { endOtherSessions, freshPassword } from '@server/members/signIn'
+import { Refusal } from '@server/refusal'
+import type { World } from '@server/world'
+import type { Hono } from 'hono'
 import {
   AccountDetailAPIRec,
   AddCardAPIRec,
@@ -10,200 +45,178 @@ import {
   MemDatumRec,
   OTPGenAPIRec,
   SecurityQuestionRandomAPIRec,
-} from '../../src/model/memberService'
-import * as verification from '../../src/model/operations/verification'
-import { answer, Refusal, type Visit } from '../dispatch'
-import { block, blockedText, countTry } from '../members/blocking'
-import { cardDetails, cardNumbered, cardsOf, changePersons, memberData, ownCards, transfer } from '../members/cards'
-import { checkCode, phoneOf, sendCode } from '../members/codes'
-import { DONE, refused } from '../members/envelope'
-import { mail, mailPasswordLink, readable } from '../members/mails'
-import type { Account } from '../members/members'
-import { questionOf } from '../members/questions'
-import { register } from '../members/registration'
-import {
-  accountAt,
-  accountConcerned,
-  hiddenEmail,
-  hiddenMobile,
-  isConfirmed,
-  memberOf,
-  must,
-  notConfirmed,
-  ownAccount,
-  spendConfirmation,
-} from '../members/rights'
-import { asAnswer, matches, seal, stored, unseal } from '../members/secrets'
-import { freshPassword } from '../members/signIn'
+} from '@/model/memberService'
+import * as verification from '@/model/operations/verification'
 
-/** The member signed in with that address; operations that touch cards and points are for nobody else. */
-function signedIn(visit: Visit, email: string): Account {
-  const member = must(memberOf(visit))
-  return must(ownAccount(visit, email) === member ? member : undefined)
+/** A guest may know only the masked number of the account they are recovering. This returns the real one. */
+function realNumber({ session }: CallContext, mobile: string): string {
+  const known = session.state.recovery?.mobile
+  return known && mobile === maskedMobile(known) ? known : mobile
 }
 
-/** The number that a guest means who has only seen it hidden. */
-function numberMeant({ session }: Visit, mobile: string): string {
-  const known = session.progress.recovery?.mobile
-  return known && mobile === hiddenMobile(known) ? known : mobile
+function newCode(context: CallContext, cardnum: string, mobile: string) {
+  const { world, session } = context
+  const number = realNumber(context, mobile)
+  const owner = cardByNumber(world, cardnum)?.owner
+  // A guest who asks with a member's card and number is recovering that account.
+  if (!memberOf(context) && owner && fullNumber(owner.mobile) === fullNumber(number)) session.state.recovery = owner
+  const outcome = sendCode(world, number, codePurpose(context))
+  if (outcome === 'invalid number') return refused('Please enter a valid mobile number.', 'DOV-1001')
+  if (outcome === 'too many') return refused('Too many codes were sent to this number. Please try again in an hour.', 'DOV-1002')
+  if (owner && owner === session.state.recovery && fullNumber(owner.mobile) === fullNumber(number)) failuresOf(context, owner).codes += 1
+  return { MessageCode: 'DOV-0000', MessageText: 'The code is on its way.' }
 }
 
-function newCode(visit: Visit, cardnum: string, mobile: string) {
-  const { world, session } = visit
-  const number = numberMeant(visit, mobile)
-  const owner = cardNumbered(world, cardnum)?.owner
-  // Who is not signed in and asks with a member's card and number tries to get back into that account.
-  if (!memberOf(visit) && owner && phoneOf(owner.mobile) === phoneOf(number)) session.progress.recovery = owner
-  return sendCode(world, number)
-    ? { MessageCode: 'DOV-0000', MessageText: 'The code is on its way.' }
-    : refused('Please enter a valid mobile number.', 'DOV-1001')
+/** The activation link has no screen in the app. */
+export function routes(app: Hono, world: () => World): void {
+  app.get('/local/activate/:link', http => {
+    activate(world(), http.req.param('link'))
+    return http.redirect('/RiROZAd2/Login')
+  })
 }
 
-/** One of the account's questions and its id, for the app to send back unread. */
-function drawQuestion(visit: Visit, email: string) {
-  const { world, session } = visit
-  if (!memberOf(visit) && !accountConcerned(visit, email)) session.progress.recovery = accountAt(world, email)
-  const ids = [...(accountConcerned(visit, email)?.questions.values() ?? [])].map(({ id }) => id)
-  const id = ids[randomInt(ids.length || 1)]
-  return id ? { RandomQuestion: seal(questionOf(id)), SQId: seal(id) } : undefined
-}
+const detailsOf = ({ world }: CallContext, member: Account) => cardsOf(world, member).map(card => cardDetails(world, card))
 
-const detailsOf = ({ world }: Visit, member: Account) => cardsOf(world, member).map(card => cardDetails(world, card))
-
-export const verificationAnswers = [
+export const answers = [
   // ---- One-time passwords
 
-  answer(verification.OTPGen, ({ cardnum, mobile }, visit) => ({
-    Response: OTPGenAPIRec({ ...newCode(visit, cardnum, mobile), CardNumber: cardnum, Mobile: mobile }),
+  answer(verification.OTPGen, ({ cardnum, mobile }, context) => ({
+    Response: OTPGenAPIRec({ ...newCode(context, cardnum, mobile), CardNumber: cardnum, Mobile: mobile }),
   })),
   ...[verification.RegistrationCode, verification.RecoveryCode, verification.PasswordChangeCode].map(firstCode =>
-    answer(firstCode, ({ CardNumber, MobileNumber }, visit) => {
-      const { MessageCode, MessageText } = newCode(visit, CardNumber, MobileNumber)
+    answer(firstCode, ({ CardNumber, MobileNumber }, context) => {
+      const { MessageCode, MessageText } = newCode(context, CardNumber, MobileNumber)
       return { Response: MessageCode === 'DOV-0000' ? MessageCode : MessageText }
     }),
   ),
-  answer(verification.OTPVal, ({ cardnum, mobile, pincode }, visit) => {
-    const { world, session } = visit
-    const number = numberMeant(visit, mobile)
+  answer(verification.OTPVal, ({ cardnum, mobile, pincode }, context) => {
+    const { world } = context
+    const number = realNumber(context, mobile)
     const outcome = checkCode(world, number, pincode)
-    if (outcome === 'right') {
-      session.progress.proof = phoneOf(number)
-      const card = cardNumbered(world, cardnum)
-      if (card && !card.owner && phoneOf(card.person.MemberDetails.Mobile) === phoneOf(number)) session.progress.card = card.number
+    let reply = refused('The code is wrong.', 'DOV-1011')
+    if (outcome === 'expired') reply = refused('The code has expired.', 'DOV-1012')
+    else if (outcome !== 'wrong') {
+      reply = { MessageCode: 'DOV-0000', MessageText: 'The code is right.' }
+      grantProof(context, { by: fullNumber(number), purpose: outcome.purpose, cards: cardNumbers(cardnum) })
+      const card = cardByNumber(world, cardnum)
+      if (card && !card.owner && fullNumber(card.person.MemberDetails.Mobile) === fullNumber(number)) grantCardProof(context, card)
     }
-    const replies = {
-      right: { MessageCode: 'DOV-0000', MessageText: 'The code is right.' },
-      wrong: refused('The code is wrong.', 'DOV-1011'),
-      expired: refused('The code has expired.', 'DOV-1012'),
-    }
-    return { Response: verification.OTPValAPIRec({ ...replies[outcome], CardNumber: cardnum, Mobile: mobile }) }
+    return { Response: verification.OTPValAPIRec({ ...reply, CardNumber: cardnum, Mobile: mobile }) }
   }),
 
   // ---- Security questions
 
-  answer(verification.SecurityQuestionRandom, ({ email, reqtype, remarks }, visit) => {
-    const drawn = drawQuestion(visit, email)
+  answer(verification.SecurityQuestionRandom, ({ email, reqtype, remarks }, context) => {
+    const drawn = drawQuestion(context, email, reqtype, remarks)
     const outcome = drawn ? { ...DONE, ...drawn } : refused('This account has no security questions.')
     return { Response: SecurityQuestionRandomAPIRec({ Email: email, RequestType: reqtype, Remarks: remarks, ...outcome }) }
   }),
-  answer(verification.RecoveryQuestion, ({ RegEmail }, visit) => {
-    const { SQId = '0', RandomQuestion = '' } = drawQuestion(visit, RegEmail) ?? {}
+  answer(verification.RecoveryQuestion, ({ RegEmail }, context) => {
+    const { SQId = '0', RandomQuestion = '' } = drawQuestion(context, RegEmail, 'FGPW') ?? {}
     return { Response: { SecQId: SQId, SecQuestion: RandomQuestion, Success: SQId !== '0' } }
   }),
-  answer(verification.SecurityQuestionAnswers, ({ email, secans, sqid }, visit) => {
-    const { world, session } = visit
-    const account = must(accountConcerned(visit, email))
+  answer(verification.SecurityQuestionAnswers, ({ email, secans, sqid }, context) => {
+    const { world, session } = context
+    const account = orRefuse(ownOrRecoveredAccount(context, email))
     const reply = (outcome: typeof DONE) => ({
       Response: verification.SecurityQuestionAnswerAPIRec({ Email: email, SQId: sqid, ...outcome }),
     })
     const blocked = blockedText(world, account.email)
     if (blocked) return reply(refused(blocked))
-    const question = [...account.questions.values()].find(({ id }) => id === unseal(sqid))
-    const right = question !== undefined && matches(asAnswer(secans), question.answer)
-    countTry(world, account.email, right)
-    if (right) session.progress.proof = account
+    const question = [...account.questions.values()].find(({ id }) => id === decrypt(sqid))
+    const right = question !== undefined && matches(normalAnswer(secans), question.answer)
+    countAttempt(world, account.email, right)
+    if (!right) failuresOf(context, account).wrongAnswers += 1
+    else if (session.state.question) grantProof(context, { by: account, ...session.state.question })
     return reply(right ? DONE : refused('The answer is wrong.', 'TAVOAPI-2005'))
   }),
-  answer(verification.Decryption, ({ EncryptData }) => ({ DecryptData: unseal(EncryptData) })),
+  answer(verification.Decryption, ({ EncryptData }) => ({ DecryptData: decrypt(EncryptData) })),
 
   // ---- Cards
 
-  answer(verification.ActionAddCard, ({ cardnum, cardname, email }, visit) => {
-    const card = cardNumbered(visit.world, cardnum)
-    const member = memberOf(visit)
-    if (member) spendConfirmation(visit, signedIn(visit, email))
-    // Whoever registers has shown whose card it is. The account may come later, with RegAccount.
-    else if (!card || visit.session.progress.card !== card.number) throw notConfirmed()
+  answer(verification.ActionAddCard, ({ cardnum, cardname, email }, context) => {
+    const { world } = context
+    const card = cardByNumber(world, cardnum)
+    const member = memberOf(context)
+    if (member) spendProof(context, signedIn(context, email), 'AC', { cards: cardnum })
+    else if (!hasCardProof(context, card)) throw notConfirmed()
+    const account = accountByEmail(world, email)
     let outcome = DONE
     if (card?.name !== cardname.trim().toUpperCase()) outcome = refused('There is no card with this number and name.')
     else if (card.owner) outcome = refused('This card already belongs to an account.')
-    else card.owner = member ?? accountAt(visit.world, email)
+    else if (member) card.owner = member
+    // A guest has proven the card, but not the account. Its owner confirms by mail.
+    else if (account) awaitActivation(world, card, account)
+    else outcome = refused('There is no account with this email address.')
     return { Response: AddCardAPIRec({ CardNumber: cardnum, CardName: cardname, Email: email, ...outcome }) }
   }),
-  answer(verification.LostCard, ({ cardnum, email }, visit) => {
-    spendConfirmation(visit, signedIn(visit, email))
-    const card = must(ownCards(visit, cardnum)[0])
+  answer(verification.LostCard, ({ cardnum, email }, context) => {
+    spendProof(context, signedIn(context, email), 'LC', { cards: cardnum })
+    const card = orRefuse(ownCards(context, cardnum)[0])
     const outcome = card.blocked ? refused('This card is already blocked.') : DONE
     card.blocked = true
     return { Response: verification.LostCardRec({ ...outcome, SrcCardStatus: '3' }) }
   }),
-  answer(verification.ActionPointsTransfer, ({ email, ptsrccardnum, ptdestcardnum, amounttotrans, encpin }, visit) => {
-    const member = signedIn(visit, email)
-    spendConfirmation(visit, member)
-    // Only an installation that has set a PIN asks for it.
+  answer(verification.ActionPointsTransfer, ({ email, ptsrccardnum, ptdestcardnum, amounttotrans, encpin }, context) => {
+    const member = signedIn(context, email)
+    spendProof(context, member, 'PT', { cards: ptsrccardnum })
+    // The PIN is checked only if one is configured.
     const pin = process.env.POINTS_TRANSFER_PIN ?? encpin
     const problem =
       pin === encpin
-        ? transfer(visit.world, ownCards(visit, ptsrccardnum)[0], cardNumbered(visit.world, ptdestcardnum), amounttotrans)
+        ? transfer(context.world, ownCards(context, ptsrccardnum)[0], cardByNumber(context.world, ptdestcardnum), amounttotrans)
         : 'The points could not be moved.'
     const outcome = problem ? refused(problem) : DONE
-    return { Response: AccountDetailAPIRec({ Email: member.email, ...outcome, MemberDetails: detailsOf(visit, member) }) }
+    return { Response: AccountDetailAPIRec({ Email: member.email, ...outcome, MemberDetails: detailsOf(context, member) }) }
   }),
 
   // ---- Account and personal data
 
-  answer(verification.BlockAccount, ({ email }, visit) => {
-    const account = accountConcerned(visit, email)
-    if (account) block(visit.world, account.email)
+  answer(verification.BlockAccount, ({ email }, context) => {
+    const account = accountToBlock(context, email)
+    if (account) block(context.world, context.world.members, account.email)
     return { Response: BlockAccountRec({ Email: email, ...(account ? DONE : refused('Please sign in to this account first.')) }) }
   }),
-  answer(verification.UpdateMobile, ({ mobile, email }, visit) => {
-    const account = must(ownAccount(visit, email))
-    spendConfirmation(visit, account, mobile)
+  answer(verification.UpdateMobile, ({ mobile, email }, context) => {
+    const account = signingIn(context, email)
+    // Otherwise the password alone would be enough to take over the number that gets the codes.
+    if (account.mobile !== '' && account.mobile !== mobile)
+      throw new Refusal('NotAllowed', 'This account has a mobile number already.', 403)
+    spendProof(context, account, 'UM', { mobile })
     account.mobile = mobile
     return { Response: verification.UpdateMobileAPIRec({ Mobile: mobile, Email: email, ...DONE }) }
   }),
-  answer(verification.MemberUpdateRealTime, ({ cardnum, fields, new: now, emailadd }, visit) => {
-    const member = signedIn(visit, emailadd)
+  answer(verification.MemberUpdateRealTime, ({ cardnum, fields, new: now, emailadd }, context) => {
+    const member = signedIn(context, emailadd)
     const names = fields.split(';')
     const values = now.split(';')
     const mobile = values[names.indexOf('Mobile')]
-    spendConfirmation(visit, member, mobile)
-    const cards = ownCards(visit, cardnum)
+    spendProof(context, member, 'MPD', { cards: cardnum, mobile })
+    const cards = ownCards(context, cardnum)
     const changed = cards.length > 0 && changePersons(cards, names, values)
     if (changed && mobile) member.mobile = mobile
     const outcome = changed ? DONE : refused('These details can only be changed at a Customer Service Counter.')
-    return { Response: AccountDetailAPIRec({ Email: member.email, ...outcome, MemberDetails: detailsOf(visit, member) }) }
+    return { Response: AccountDetailAPIRec({ Email: member.email, ...outcome, MemberDetails: detailsOf(context, member) }) }
   }),
-  answer(verification.MemberData, ({ cardnum }, visit) => {
-    const member = memberOf(visit)
-    const own = ownCards(visit, cardnum)[0]
+  answer(verification.MemberData, ({ cardnum }, context) => {
+    const member = memberOf(context)
+    const own = ownCards(context, cardnum)[0]
     if (own && member) return { Response: MemDatumRec({ ...memberData(own, member), ...DONE }) }
-    const owner = cardNumbered(visit.world, cardnum)?.owner
-    const known = owner && owner === visit.session.progress.recovery && isConfirmed(visit, owner)
-    // For the mail that ends a recovery the name is enough.
+    const owner = cardByNumber(context.world, cardnum)?.owner
+    const known = owner && owner === context.session.state.recovery && hasProof(context, owner, 'FG')
+    // The mail at the end of a recovery needs only the first name.
     return {
       Response: known
         ? MemDatumRec({ Cardnumber: cardnum, ...DONE, MemberDetails: MemberDetailsMemD2Rec({ FirstName: owner.firstName }) })
         : MemDatumRec({ Cardnumber: cardnum, ...refused('Please sign in to this account first.') }),
     }
   }),
-  answer(verification.ForgotEmail, ({ cardnum }, visit) => {
-    const { session } = visit
-    const account = cardNumbered(visit.world, cardnum)?.owner
+  answer(verification.ForgotEmail, ({ cardnum }, context) => {
+    const { session } = context
+    const account = cardByNumber(context.world, cardnum)?.owner
     if (!account) return { Response: ForgotCredentialRec({ Cardnumber: cardnum, ...refused('This card belongs to no account yet.') }) }
-    const known = account === memberOf(visit) || isConfirmed(visit, account)
-    if (!memberOf(visit)) session.progress.recovery = account
+    const known = account === memberOf(context) || hasProof(context, account, 'FG')
+    if (!memberOf(context)) session.state.recovery = account
     return {
       Response: ForgotCredentialRec({
         Cardnumber: cardnum,
@@ -214,55 +227,56 @@ export const verificationAnswers = [
           SecPreference: account.preference,
         }),
         MemberDetails: FCMemberDetailRec({
-          Email: known ? account.email : hiddenEmail(account.email),
-          MobileNo: known ? account.mobile : hiddenMobile(account.mobile),
+          Email: known ? account.email : maskedEmail(account.email),
+          MobileNo: known ? account.mobile : maskedMobile(account.mobile),
         }),
       }),
     }
   }),
-  answer(verification.ChangePasswordAction, ({ Email, Password }, visit) => {
-    const member = signedIn(visit, Email)
-    spendConfirmation(visit, member)
+  answer(verification.ChangePasswordAction, ({ Email, Password }, context) => {
+    const member = signedIn(context, Email)
+    spendProof(context, member, 'CP')
     if (Password === '') throw new Refusal('NoPassword', 'Please choose a password.')
-    const fresh = freshPassword(visit.world, stored(Password))
+    const fresh = freshPassword(context.world, hashSecret(Password))
     Object.assign(member, fresh, { sessionPassword: fresh.password })
-    mail(visit.world, member, 'Your password has been changed', 'If it was not you who changed it, please call us at once.')
+    endOtherSessions(context, member)
+    mail(context.world, member, 'Your password has been changed', 'If it was not you who changed it, please call us at once.')
     return {}
   }),
-  answer(verification.RegAccount, (inputs, visit) => {
-    register(visit, inputs)
+  answer(verification.RegAccount, (inputs, context) => {
+    register(context, inputs)
     return {}
   }),
 
   // ---- Mails
 
-  answer(verification.SendEmailAC, ({ To, Cardnumber, CardType }, visit) => {
+  answer(verification.SendEmailAC, ({ To, Cardnumber, CardType }, context) => {
     const text = `Your ${CardType} card ${Cardnumber} has been added to your account. If it was not you, please call us at once.`
-    mail(visit.world, must(ownAccount(visit, To)), 'A card has been added to your account', text)
+    mail(context.world, orRefuse(ownAccount(context, To)), 'A card has been added to your account', text)
     return {}
   }),
-  answer(verification.SendEmailBA, ({ To }, visit) => {
-    // The app also sends this for steps that belong to no account.
+  answer(verification.SendEmailBA, ({ To }, context) => {
+    // The app also calls this for verifications that have no account.
     if (To === '') return {}
     const text = 'After too many tries to confirm that it is you, your account is blocked for 6 hours. You can then sign in as before.'
-    mail(visit.world, must(accountConcerned(visit, To)), 'Your account is blocked', text)
+    mail(context.world, orRefuse(accountToBlock(context, To)), 'Your account is blocked', text)
     return {}
   }),
-  answer(verification.SendEmailFGE, ({ To }, visit) => {
-    const account = must(accountConcerned(visit, To))
-    spendConfirmation(visit, account)
-    mail(visit.world, account, 'Your email address for TAVO', `You sign in to TAVO with this email address: ${account.email}`)
+  answer(verification.SendEmailFGE, ({ To }, context) => {
+    const account = orRefuse(ownOrRecoveredAccount(context, To))
+    spendProof(context, account, 'FG')
+    mail(context.world, account, 'Your email address for TAVO', `You sign in to TAVO with this email address: ${account.email}`)
     return { Response: true }
   }),
-  answer(verification.EmailSend, ({ InEmail, InMesgHeader, InMesgSubject, InMesgBody }, visit) => {
-    const { email: to } = must(accountConcerned(visit, InEmail))
-    visit.world.send({ kind: 'mail', to, subject: InMesgSubject, text: readable(InMesgHeader + InMesgBody) })
+  answer(verification.EmailSend, ({ InEmail, InMesgHeader, InMesgSubject, InMesgBody }, context) => {
+    const { email: to } = orRefuse(memberOf(context) && ownAccount(context, InEmail))
+    context.world.send({ kind: 'mail', to, subject: InMesgSubject, text: plainText(InMesgHeader + InMesgBody) })
     return {}
   }),
-  answer(verification.SendEmailCU_FG, ({ To, Template }, visit) => {
+  answer(verification.SendEmailCU_FG, ({ To, Template }, context) => {
     if (Template !== 'FPW') throw new Refusal('UnknownTemplate', 'This mail could not be sent.')
-    const account = accountConcerned(visit, To) ?? accountAt(visit.world, To)
-    if (account) mailPasswordLink(visit.world, account)
+    const account = ownOrRecoveredAccount(context, To) ?? accountByEmail(context.world, To)
+    if (account) mailPasswordLink(context.world, account)
     return { Response: 1 }
   }),
 ]

@@ -1,34 +1,36 @@
+import { answers } from '@server/answers/catalogue'
+import type { Session } from '@server/session'
+import { newSession } from '@server/session'
+import { World } from '@server/world'
 import { beforeEach, expect, test } from 'vitest'
-import { NULL_DATE_TIME } from '../../src/model/fields'
-import type { AnyOperation, Inputs, Outputs } from '../../src/model/operation'
-import * as asked from '../../src/model/operations/catalogue'
-import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '../../src/model/ZaREDA_VOZ_UZA'
-import { catalogueAnswers } from '../answers/catalogue'
-import { type Session, World } from '../world'
-import { catalogueDesk } from './testers'
+import { NULL_DATE_TIME } from '@/model/fields'
+import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
+import * as content from '@/model/operations/catalogue'
+import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
+import { catalogueRoutes } from './routes'
 
 let world: World
 let guest: Session
 beforeEach(() => {
   world = new World()
-  guest = world.session(undefined)
+  guest = newSession()
 })
 
 function ask<O extends AnyOperation>(operation: O, inputs: Inputs<O>, session = guest): Outputs<O> {
-  const give = catalogueAnswers.find(answer => answer.operation === operation)?.give
-  return operation.outputs(give?.(inputs as never, { world, session, maxRecords: 0 }) as object) as Outputs<O>
+  const handle = answers.find(answer => answer.operation === operation)?.handle
+  return operation.outputs(handle?.(inputs as never, { world, session, place: '', maxRecords: 0 }) as object) as Outputs<O>
 }
 
-const desk = (wish: object) => catalogueDesk(() => world).request('/', { method: 'POST', body: JSON.stringify(wish) })
+const change = (body: object) => catalogueRoutes(() => world).request('/', { method: 'POST', body: JSON.stringify(body) })
 
 const pullCoupons = (LastSyncDate: string) =>
-  ask(asked.GET_ALL_COUPON_INFO, {
+  ask(content.GET_ALL_COUPON_INFO, {
     InputParam: { IValidationMessage: '', IValidationSuccess: false, LastSyncDate, MaxCoupons: 0 },
   }).Response.ResponseData.map(({ COUPON_ID, IS_DELETED }) => ({ id: COUPON_ID, IS_DELETED }))
 const pullPerks = (LastSyncDate: string) =>
-  ask(asked.GET_ALL_PERKS_INFO, { LastSyncDate }).Perks.map(({ PERKS_ID, IS_DELETED }) => ({ id: PERKS_ID, IS_DELETED }))
-const goneCoupons = (CouponIds: string) => ask(asked.GET_ALL_DELETED_COUPONS, { CouponIds }).DeletedCoupons.map(row => row.COUPON_ID)
-const gonePerks = (PerksIDs: string) => ask(asked.GET_ALL_PERKS_DELETED, { PerksIDs }).DeletedPerks.map(row => row.PERKS_ID)
+  ask(content.GET_ALL_PERKS_INFO, { LastSyncDate }).Perks.map(({ PERKS_ID, IS_DELETED }) => ({ id: PERKS_ID, IS_DELETED }))
+const goneCoupons = (CouponIds: string) => ask(content.GET_ALL_DELETED_COUPONS, { CouponIds }).DeletedCoupons.map(row => row.COUPON_ID)
+const gonePerks = (PerksIDs: string) => ask(content.GET_ALL_PERKS_DELETED, { PerksIDs }).DeletedPerks.map(row => row.PERKS_ID)
 
 test.each([
   ['coupons', pullCoupons, goneCoupons, 60],
@@ -40,7 +42,7 @@ test.each([
   expect(pull(synced)).toEqual([])
 
   const [withdrawn = 0, changed = 0] = all
-  await desk({ withdraw: [withdrawn], touch: [changed] })
+  await change({ withdraw: [withdrawn], touch: [changed] })
   expect(pull(synced)).toEqual([
     { id: withdrawn, IS_DELETED: true },
     { id: changed, IS_DELETED: false },
@@ -49,18 +51,18 @@ test.each([
   expect(gone(String(changed))).toEqual([])
   expect(pull(NULL_DATE_TIME).map(({ id }) => id)).toEqual(all.slice(1))
 
-  await desk({ touch: [withdrawn] })
+  await change({ touch: [withdrawn] })
   expect(gone('')).toEqual([])
 })
 
 test('what is aimed at a card goes to its holder alone, and is no part of the general catalogue', () => {
   const targeted = (numbers: string, session: Session) => {
     const { ResponseData } = ask(
-      asked.GET_TARGETTED_COUPON_INFO,
+      content.GET_TARGETTED_COUPON_INFO,
       { InputParam: { Cardnumbers: numbers, LastSyncDate: NULL_DATE_TIME, MaxRecords: 0 } },
       session,
     ).Response
-    const { TargettedPerks } = ask(asked.GET_ALL_PERKS_INFO_TARGETTED, { CardNumbers: numbers }, session)
+    const { TargettedPerks } = ask(content.GET_ALL_PERKS_INFO_TARGETTED, { CardNumbers: numbers }, session)
     expect(ResponseData.every(row => row.HAS_TARGETTED) && TargettedPerks.every(row => row.IS_TARGETTED)).toBe(true)
     return [...ResponseData.map(row => row.COUPON_ID), ...TargettedPerks.map(row => row.PERKS_ID)]
   }
@@ -84,7 +86,7 @@ test('what is aimed at a card goes to its holder alone, and is no part of the ge
 
 /** A redemption as a phone uploads it, with the card of one of the sample members. */
 const redemption = (perk: number, EXTERNAL_ID: string, changes = {}) => {
-  const { PERKS_ID, MERCHANT_CODE } = ask(asked.GET_PERKS_MERCHANT_CODES, { PerkIds: String(perk), LastSyncDate: NULL_DATE_TIME })
+  const { PERKS_ID, MERCHANT_CODE } = ask(content.GET_PERKS_MERCHANT_CODES, { PerkIds: String(perk), LastSyncDate: NULL_DATE_TIME })
     .PerkMerchantCodes[0] as { PERKS_ID: number; MERCHANT_CODE: string }
   const CARD_NUMBER = world.members.cards.find(({ type }) => type === '1')?.number
   return STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec({
@@ -94,53 +96,57 @@ const redemption = (perk: number, EXTERNAL_ID: string, changes = {}) => {
 }
 
 const countOf = (perk: number) =>
-  ask(asked.GET_PERKS_REDEEMED_COUNT, {}).PerksRedeemedCount.find(row => row.PERKS_ID === perk)?.REDEEM_COUNT
+  ask(content.GET_PERKS_REDEEMED_COUNT, {}).PerksRedeemedCount.find(row => row.PERKS_ID === perk)?.REDEEM_COUNT
 
 test('a redemption counts once, however often it is uploaded', () => {
-  const { PERKS_ID = 0 } = ask(asked.GET_ALL_PERKS_INFO, { LastSyncDate: NULL_DATE_TIME }).Perks.find(row => row.PERK_TYPE === 1) ?? {}
+  const { PERKS_ID = 0 } = ask(content.GET_ALL_PERKS_INFO, { LastSyncDate: NULL_DATE_TIME }).Perks.find(row => row.PERK_TYPE === 1) ?? {}
   const before = countOf(PERKS_ID) ?? 0
   const first = redemption(PERKS_ID, 'a')
-  ask(asked.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [first] })
-  ask(asked.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [first, redemption(PERKS_ID, 'b')] })
+  ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [first] })
+  ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [first, redemption(PERKS_ID, 'b')] })
   expect(countOf(PERKS_ID)).toBe(before + 2)
 
   for (const wrong of [
     { MERCHANT_CODE: 'NONE' },
     { TRANSACTION_AMOUNT: -1 },
     { CARD_NUMBER: '1' },
+    { CARD_NUMBER: '5888010020262039' }, // expired
+    { CARD_NUMBER: '5888010020262047' }, // blocked
     { PERKS_ID: '1' },
     { EXTERNAL_ID: '' },
   ]) {
     const PerksRedemptions = [redemption(PERKS_ID, 'c'), redemption(PERKS_ID, 'd', wrong)]
-    expect(() => ask(asked.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions }), JSON.stringify(wrong)).toThrow()
+    expect(() => ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions }), JSON.stringify(wrong)).toThrow()
   }
   expect(countOf(PERKS_ID)).toBe(before + 2)
 })
 
 test('all answers agree on how many units of a flash deal are left, and when it is over', () => {
-  const current = () => ask(asked.GetFlashDeal, {})
+  const current = () => ask(content.GetFlashDeal, {})
   const { ActiveFlashDeal: deal, Success } = current()
   expect(Success).toBe(true)
   const PerksID = String(deal.PERKS_ID)
-  const status = () => ask(asked.GetPerkSubStatus, { PerksID }).Response
-  const taken = () => ask(asked.GetFlashDealRdmpCount, { PerksIDs: PerksID }).Response.FlashDealRedemption[0]?.QTY_LEFT ?? 0
-  const units = ask(asked.GET_ALL_PERKS_INFO, { LastSyncDate: NULL_DATE_TIME }).Perks.find(row => row.PERKS_ID === deal.PERKS_ID)
+  const status = () => ask(content.GetPerkSubStatus, { PerksID }).Response
+  const taken = () => ask(content.GetFlashDealRdmpCount, { PerksIDs: PerksID }).Response.FlashDealRedemption[0]?.QTY_LEFT ?? 0
+  const units = ask(content.GET_ALL_PERKS_INFO, { LastSyncDate: NULL_DATE_TIME }).Perks.find(row => row.PERKS_ID === deal.PERKS_ID)
   expect(taken()).toBe((units?.MAX_REDEEM_COUNT ?? 0) - deal.QTY_LEFT)
   expect(status()).toEqual({ Status: true, SubStatus: 0 })
 
+  const tooMany = Array.from({ length: deal.QTY_LEFT + 1 }, (_, unit) => redemption(deal.PERKS_ID, `at once ${unit}`))
+  expect(() => ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: tooMany })).toThrow()
   for (let unit = 0; unit < deal.QTY_LEFT; unit++) {
-    ask(asked.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [redemption(deal.PERKS_ID, `unit ${unit}`)] })
+    ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [redemption(deal.PERKS_ID, `unit ${unit}`)] })
   }
   expect(taken()).toBe(units?.MAX_REDEEM_COUNT)
   expect(status()).toEqual({ Status: false, SubStatus: 2 })
-  expect(() => ask(asked.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [redemption(deal.PERKS_ID, 'one more')] })).toThrow()
+  expect(() => ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [redemption(deal.PERKS_ID, 'one more')] })).toThrow()
 
   const next = current().ActiveFlashDeal
   expect(next.PERKS_ID).not.toBe(deal.PERKS_ID)
   world.ahead += 7 * 86_400
-  expect(ask(asked.GetPerkSubStatus, { PerksID: String(next.PERKS_ID) }).Response).toEqual({ Status: false, SubStatus: 3 })
+  expect(ask(content.GetPerkSubStatus, { PerksID: String(next.PERKS_ID) }).Response).toEqual({ Status: false, SubStatus: 3 })
   expect(current().Success).toBe(false)
-  expect(ask(asked.GetFlashDealRdmpCount, { PerksIDs: '-1' }).Response).toMatchObject({
+  expect(ask(content.GetFlashDealRdmpCount, { PerksIDs: '-1' }).Response).toMatchObject({
     ResponseCode: 101,
     FlashDealRedemption: [],
     ServerDate: expect.stringContaining(world.now().slice(0, 10)),
@@ -149,9 +155,9 @@ test('all answers agree on how many units of a flash deal are left, and when it 
 
 test('the nearest mall comes first, and so do its coupons', () => {
   const near = (Latitude: number, Longtitude: number) => {
-    const { NearestBranch } = ask(asked.GetNearMallBrnchId, { Latitude, Longtitude })
-    const ids = ask(asked.GET_NEAR_COUPON_IDS, { Latitude, Longtitude }).NearCouponsIdList.map(({ COUPON_ID }) => COUPON_ID)
-    return { ...NearestBranch, name: ask(asked.GetNearestBranchName, { GetNearestMallBranch: NearestBranch }).Response, ids }
+    const { NearestBranch } = ask(content.GetNearMallBrnchId, { Latitude, Longtitude })
+    const ids = ask(content.GET_NEAR_COUPON_IDS, { Latitude, Longtitude }).NearCouponsIdList.map(({ COUPON_ID }) => COUPON_ID)
+    return { ...NearestBranch, name: ask(content.GetNearestBranchName, { GetNearestMallBranch: NearestBranch }).Response, ids }
   }
   const placeOf = (id: number | undefined) => world.catalogue.coupons.get(id ?? 0)?.row.DISPLAY_BRANCH
   const city = near(14.5507, 121.0262)
@@ -164,12 +170,12 @@ test('the nearest mall comes first, and so do its coupons', () => {
 })
 
 test('every perk has a picture, and codes that the app takes and no other merchant has', () => {
-  const perks = ask(asked.GET_ALL_PERKS_INFO, { LastSyncDate: NULL_DATE_TIME }).Perks
+  const perks = ask(content.GET_ALL_PERKS_INFO, { LastSyncDate: NULL_DATE_TIME }).Perks
   const PerkImageIds = perks.map(row => row.PERK_IMAGE_ID).join(',')
-  const { PerkImages } = ask(asked.GET_PERKS_IMAGES, { PerkImageIds })
+  const { PerkImages } = ask(content.GET_PERKS_IMAGES, { PerkImageIds })
   expect(PerkImages.map(image => image.PERKS_ID)).toEqual(perks.map(row => row.PERKS_ID))
 
-  const codes = ask(asked.GET_PERKS_MERCHANT_CODES, { PerkIds: perks.map(row => row.PERKS_ID).join(','), LastSyncDate: NULL_DATE_TIME })
+  const codes = ask(content.GET_PERKS_MERCHANT_CODES, { PerkIds: perks.map(row => row.PERKS_ID).join(','), LastSyncDate: NULL_DATE_TIME })
   expect(new Set(codes.PerkMerchantCodes.map(row => row.PERKS_ID)).size).toBe(perks.length)
   const merchants = new Map<string, string>()
   for (const { MERCHANT_CODE, MERCHANT_ID } of codes.PerkMerchantCodes) {

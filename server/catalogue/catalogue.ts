@@ -1,39 +1,40 @@
 import { randomUUID } from 'node:crypto'
-import { Refusal } from '../dispatch'
+import type { Clock } from '@server/clock'
+import { Refusal } from '@server/refusal'
 import { type Coupon, makeCoupons } from './coupons'
+import { ItemList } from './items'
 import { mallsNear } from './malls'
 import { makePerks, type Perk } from './perks'
-import { type Clock, Shelf } from './shelf'
 import { merchantCode } from './shops'
 
-/** One use of a coupon or perk; what members had used before the server started is one entry for each perk. */
+/** One use of a coupon or perk. All uses of a perk from before the server started are one entry. */
 interface Use {
   readonly item: number
   readonly units: number
   readonly at: string
-  /** Who has used it, where a member was signed in. */
+  /** The member who used it, if known. */
   readonly userId?: number
   readonly amount: number
 }
 
 export interface Redemption {
-  /** The redemption's own id: it counts once, however often it is sent. */
+  /** A redemption with the same id counts once, however often it is sent. */
   readonly id: string
   readonly perk: string | number
   readonly merchantCode: string
   readonly amount: number
-  /** With which card, if it is one of the programme's. */
-  readonly card: { readonly type: string; readonly owner?: { readonly id: number } } | undefined
+  /** `undefined` for an unknown card. */
+  readonly card: { readonly type: string; readonly isActive: boolean; readonly owner?: { readonly id: number } } | undefined
 }
 
-/** For measurements: with TAVO_ITEMS=10000 there are so many coupons and offers, and as many perks. */
+/** For measurements: TAVO_ITEMS=10000 makes that many coupons and offers, and as many perks. */
 const wanted = () => Number(process.env.TAVO_ITEMS) || undefined
 
 /** Coupons, offers, perks and flash deals, and how they have been used. */
 export class Catalogue {
-  readonly coupons: Shelf<Coupon['row'], Coupon>
-  readonly perks: Shelf<Perk['row'], Perk>
-  /** When it was put together. Dates count from then, so all of it is new to phones that know an earlier one. */
+  readonly coupons: ItemList<Coupon['row'], Coupon>
+  readonly perks: ItemList<Perk['row'], Perk>
+  /** When the catalogue was made. Phones that have synced an earlier one get all of it as changed. */
   readonly updated: string
   private readonly uses = new Map<string, Use>()
 
@@ -41,18 +42,18 @@ export class Catalogue {
     private readonly clock: Clock,
     sizes: { coupons?: number; perks?: number } = {},
   ) {
-    // Not this very second, or phones would get all of it once more after their first pull.
+    // One second back. Otherwise a phone that pulls in the same second would get everything suffix.
     const updated = clock.now(0, -1)
     this.updated = updated
-    this.coupons = new Shelf(makeCoupons(clock, updated, sizes.coupons ?? wanted()), clock)
+    this.coupons = new ItemList(makeCoupons(clock, updated, sizes.coupons ?? wanted()), clock)
     const perks = makePerks(clock, updated, sizes.perks ?? wanted())
-    this.perks = new Shelf(perks, clock)
+    this.perks = new ItemList(perks, clock)
     for (const [id, { redeemed }] of perks) {
       if (redeemed > 0) this.uses.set(`before ${id}`, { item: id, units: redeemed, amount: 0, at: clock.now(0, -(id % 40) * 3600) })
     }
   }
 
-  /** A member's use of a coupon; false when it is not on offer, or not for so small a purchase. */
+  /** Records a member's use of a coupon. Returns false if the coupon is not current or the purchase is too small. */
   claim(couponId: number, userId: number, amount: number): boolean {
     const coupon = this.coupons.get(couponId)
     const now = this.clock.now()
@@ -75,38 +76,44 @@ export class Catalogue {
     return usage
   }
 
-  /** Why a perk cannot be had any more: 2 sold out, 3 over; else 0. */
-  whyOff(perk: Perk | undefined, usage = this.usage()): 0 | 2 | 3 {
+  /** Why a perk is not available: 2 sold out, 3 ended. 0 if it is available. */
+  unavailableReason(perk: Perk | undefined, usage = this.usage()): 0 | 2 | 3 {
     if (!perk) return 3
     const { PERKS_ID, MAX_REDEEM_COUNT, IS_DELETED, DATE_END } = perk.row
     if (MAX_REDEEM_COUNT > 0 && (usage.get(PERKS_ID)?.units ?? 0) >= MAX_REDEEM_COUNT) return 2
     return IS_DELETED || DATE_END < this.clock.now() ? 3 : 0
   }
 
-  /** The flash deal to show first: the next one to end among those that everybody can still have. */
+  /** The flash deal for Home: the available one that ends next, premium deals left out. */
   flashDeal(): Perk | undefined {
     const usage = this.usage()
     return this.perks
       .onOffer()
-      .filter(perk => perk.row.PERK_TYPE === 2 && !perk.row.IS_PRESTIGE && this.whyOff(perk, usage) === 0)
+      .filter(perk => perk.row.PERK_TYPE === 2 && !perk.row.IS_PRESTIGE && this.unavailableReason(perk, usage) === 0)
       .sort((a, b) => a.row.DATE_END.localeCompare(b.row.DATE_END))[0]
   }
 
-  /** Notes redemptions, all of them or none. A perk may have ended between its redemption and the upload; a flash deal never waits. */
+  /** Records all redemptions or none. A perk may have ended before a queued redemption arrives; a flash deal may not. */
   redeem(redemptions: readonly Redemption[]): void {
-    const fresh = redemptions.filter(({ id }) => !this.uses.has(id))
-    const entries = fresh.map(({ id, perk: perkId, merchantCode: code, amount, card }): [string, Use] => {
+    const accepted = new Map<string, Use>()
+    const usage = this.usage()
+    for (const { id, perk: perkId, merchantCode: code, amount, card } of redemptions) {
+      if (this.uses.has(id) || accepted.has(id)) continue
       const perk = this.perks.get(perkId)
       if (!id) throw new Refusal('NoId', 'A redemption needs an id of its own.')
       if (!perk) throw new Refusal('UnknownPerk', 'There is no such perk.')
       if (!card) throw new Refusal('UnknownCard', 'There is no such card.')
+      if (!card.isActive) throw new Refusal('InactiveCard', 'This card is blocked or has expired.')
       if (perk.row.IS_PRESTIGE && card.type !== '2') throw new Refusal('PremiumOnly', 'This is exclusive for prestige only.')
       if (!perk.shop.malls.some(mall => merchantCode(perk.shop, mall) === code)) throw new Refusal('WrongCode', 'Invalid code.')
       if (amount < perk.row.TRANSACTION_AMOUNT) throw new Refusal('WrongAmount', 'Invalid amount.')
-      if (perk.row.PERK_TYPE === 2 && this.whyOff(perk) !== 0) throw new Refusal('DealOver', 'This flash deal is over.')
-      return [id, { item: perk.row.PERKS_ID, units: 1, at: this.clock.now(), userId: card.owner?.id, amount }]
-    })
-    for (const [id, use] of entries) this.uses.set(id, use)
+      if (perk.row.PERK_TYPE === 2 && this.unavailableReason(perk, usage) !== 0) throw new Refusal('DealOver', 'This flash deal is over.')
+      const item = perk.row.PERKS_ID
+      const at = this.clock.now()
+      usage.set(item, { units: (usage.get(item)?.units ?? 0) + 1, last: at })
+      accepted.set(id, { item, units: 1, at, userId: card.owner?.id, amount })
+    }
+    for (const [id, use] of accepted) this.uses.set(id, use)
   }
 
   /** The coupons and offers that can be used near a position, the nearest first. */

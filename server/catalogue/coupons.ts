@@ -1,12 +1,13 @@
-import { STRUCT_RORUZE_CMS_COUPON_MAIN_VRec } from '../../src/model/ZaREDA_VOZ_UZA'
-import type { Offer } from '../pictures'
+import type { Clock } from '@server/clock'
+import type { Offer } from '@server/pictures'
+import { STRUCT_RORUZE_CMS_COUPON_MAIN_VRec } from '@/model/ZaREDA_VOZ_UZA'
 import { type CouponMainType, couponFacts } from './couponFacts'
-import { type Clock, type Item, rounds } from './shelf'
+import { type Item, repeatFacts } from './items'
 import { categories, placesOf, type Shop, shopNamed } from './shops'
 import { cells, pesos, points, steps } from './texts'
 
 export interface Coupon extends Item<STRUCT_RORUZE_CMS_COUPON_MAIN_VRec> {
-  /** The least purchase for which it counts, in pesos. */
+  /** The minimum purchase in pesos. */
   readonly least: number
   readonly hasBanner: boolean
 }
@@ -57,7 +58,7 @@ function howToUse({ type, shop }: Fact): string {
     case 'OFFERS_INSIDE':
     case 'PRESTIGE_OFFINSIDE':
       return steps(
-        `Visit ${shop.name} and choose what you like.`,
+        `CallContext ${shop.name} and choose what you like.`,
         'Show your TAVO card before you pay.',
         'The offer is taken off your bill.',
       )
@@ -81,7 +82,7 @@ const placeText = (type: CouponMainType, shop: Shop) => (type.includes('OUTSIDE'
 
 export function makeCoupons(clock: Clock, updated: string, count?: number): Map<number, Coupon> {
   const coupons = new Map<number, Coupon>()
-  for (const { fact, again } of rounds(facts, count)) {
+  for (const { fact, suffix } of repeatFacts(facts, count)) {
     const { type, shop, offer, text, days, marks } = fact
     const id = 10_001 + coupons.size
     const [first, last] = days.map(day => clock.now(day).slice(0, 10))
@@ -89,7 +90,7 @@ export function makeCoupons(clock: Clock, updated: string, count?: number): Map<
     const end = `${last} 23:59:59`
     const row = STRUCT_RORUZE_CMS_COUPON_MAIN_VRec({
       COUPON_ID: id,
-      TITLE: offer.title + again,
+      TITLE: offer.title + suffix,
       COUPON_TYPE: kindOf(offer.title),
       DATE_START: start,
       DATE_END: end,
@@ -101,7 +102,7 @@ export function makeCoupons(clock: Clock, updated: string, count?: number): Map<
       DESCRIPTION: text,
       INSTRUCTIONS: howToUse(fact),
       TERMS_CONDITION: terms(fact),
-      MECHANICS: fact.least > 0 ? `Spend ${pesos(fact.least)} or more at ${shop.name}.` : `Visit ${shop.name}.`,
+      MECHANICS: fact.least > 0 ? `Spend ${pesos(fact.least)} or more at ${shop.name}.` : `CallContext ${shop.name}.`,
       DISPLAY_BRANCH: placeText(type, shop),
       COUPON_MAINTYPE: type,
       BRAND_ID: shop.id,

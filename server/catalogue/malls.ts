@@ -1,7 +1,7 @@
-import { STRUCT_RORUZE_CMS_MALL_BRANCHESRec } from '../../src/model/ZaREDA_VOZ_UZA'
+import { STRUCT_RORUZE_CMS_MALL_BRANCHESRec } from '@/model/ZaREDA_VOZ_UZA'
 import { cells } from './texts'
 
-/** Code, name, street, city, province, latitude and longitude. The last two are a day trip away from the others. */
+/** Code, name, street, city, province, latitude and longitude. The last two malls are far from the others. */
 const facts = `
 TAL | Orla Tala     | 12 Narra Avenue corner Lakan Street | Makati          | Metro Manila | 14.55260 | 121.02310
 AMI | Orla Amihan   | 88 Kundiman Road                    | Makati          | Metro Manila | 14.56190 | 121.01720
@@ -39,7 +39,7 @@ export const malls: readonly Mall[] = cells(facts).map(
   }),
 )
 
-/** The malls of a list of codes; "all" are all of them. */
+/** The malls in a list of codes, or all of them for "all". */
 export const mallsIn = (codes: string): readonly Mall[] => (codes === 'all' ? malls : malls.filter(({ code }) => codes.includes(code)))
 
 export const mallRow = ({ id, code, name, street, city, province, latitude, longitude }: Mall, updated: string) =>
@@ -58,7 +58,7 @@ export const mallRow = ({ id, code, name, street, city, province, latitude, long
   })
 
 const EARTH = 6371
-/** Further away nobody goes for a coupon. */
+/** The radius of "near me", in kilometres. */
 const NEAR = 15
 
 /** The malls near a position, the nearest first, each with its distance in kilometres. */

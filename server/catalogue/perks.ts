@@ -1,7 +1,8 @@
-import { STRUCT_RORUZE_CMS_PERKS_MAIN_VRec } from '../../src/model/ZaREDA_VOZ_UZA'
-import type { Offer, PictureCategory } from '../pictures'
+import type { Clock } from '@server/clock'
+import type { Offer, PictureCategory } from '@server/pictures'
+import { STRUCT_RORUZE_CMS_PERKS_MAIN_VRec } from '@/model/ZaREDA_VOZ_UZA'
+import { type Item, repeatFacts } from './items'
 import { flashDealFacts, perkFacts } from './perkFacts'
-import { type Clock, type Item, rounds } from './shelf'
 import { shopNamed } from './shops'
 import { cells, pesos, points, steps } from './texts'
 
@@ -18,11 +19,11 @@ interface Fact extends Omit<Perk, 'row'> {
   /** The kind of flash deal; 0 for a perk. */
   readonly kind: number
   readonly units: number
-  /** First and last day, counted from today; of a flash deal the hours until its end. */
+  /** First and last day, counted from today. For a flash deal, the hours until it ends. */
   readonly time: readonly number[]
 }
 
-/** Pictures have ids of their own, as far from those of the perks. */
+/** A picture's id is its perk's id plus this offset, so that mixing up the two shows as an error. */
 const IMAGES = 400_000
 export const idOfImage = (image: string) => Number(image) - IMAGES
 
@@ -31,7 +32,7 @@ const perkCategories: { readonly [category in PictureCategory]?: number } = { fo
 
 const facts = Object.entries({ 0: perkFacts, ...flashDealFacts })
   .flatMap(([kind, table]) => cells(table).map(row => [kind, ...row]))
-  // The flash deals first: a small catalogue needs them too.
+  // Flash deals come first, so that a small catalogue has them too.
   .sort(([one], [other]) => Number(one === '0') - Number(other === '0'))
   .map(([kind, name = '', title = '', secondLine = '', least, time = '', taken = '', marks = '', text = ''], at): Fact => {
     const shop = shopNamed(name)
@@ -67,7 +68,7 @@ const terms = ({ offer, least, units }: Fact) =>
     'Cannot be exchanged for cash or passed on.',
   )
 
-/** When something starts and ends. Phones keep an ended deal until its day is over, so the sample's have ended today. */
+/** Start and end. Phones remove an ended deal after its last day, so the ended samples have ended today. */
 function period({ kind, time: [first = 0, last = 0] }: Fact, clock: Clock): [start: string, end: string] {
   const midnight = (day: number) => `${clock.now(day).slice(0, 10)} 00:00:00`
   if (kind > 0) return [midnight(-1), first > 0 ? clock.now(0, first * 3600) : midnight(0)]
@@ -76,14 +77,14 @@ function period({ kind, time: [first = 0, last = 0] }: Fact, clock: Clock): [sta
 
 export function makePerks(clock: Clock, updated: string, count?: number): Map<number, Perk> {
   const perks = new Map<number, Perk>()
-  for (const { fact, again } of rounds(facts, count)) {
+  for (const { fact, suffix } of repeatFacts(facts, count)) {
     const { shop, offer, marks, kind } = fact
     const [start, end] = period(fact, clock)
     const id = 500_001 + perks.size
     const image = id + IMAGES
     const row = STRUCT_RORUZE_CMS_PERKS_MAIN_VRec({
       PERKS_ID: id,
-      HEADLINE: offer.title + again,
+      HEADLINE: offer.title + suffix,
       SUB_HEADLINE: fact.secondLine,
       DESCRIPTION: fact.text,
       HOW_TO_AVAIL: howToAvail(fact),

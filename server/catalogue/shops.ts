@@ -1,8 +1,8 @@
-import type { PictureCategory } from '../pictures'
+import type { PictureCategory } from '@server/pictures'
 import { type Mall, malls, mallsIn } from './malls'
 import { cells } from './texts'
 
-/** What members filter coupons by, and choose from when they say what interests them. */
+/** The categories of the coupon filter and of a member's promo preferences. */
 export const categories: readonly { id: number; name: string; picture: PictureCategory }[] = [
   { id: 5, name: 'Fashion and accessories', picture: 'fashion' },
   { id: 9, name: 'Food and dining', picture: 'food' },
@@ -16,7 +16,7 @@ export const categories: readonly { id: number; name: string; picture: PictureCa
   { id: 12, name: 'Health and wellness', picture: 'health' },
 ]
 
-/** Name, category, and the malls where the shop is, or near which, if it is outside them. No two begin with the same four letters. */
+/** Name, category, and the malls that the shop is in or near. The first four letters are unique, for the merchant codes. */
 const facts = `
 Orla Department Store | fashion       | all
 Orla Market           | food          | all

@@ -1,4 +1,4 @@
-/** The cells of a table written as text: a row a line, a bar between the columns. An indented line is one more column of the row above it. */
+/** Parses a table written as text: one row per line, "|" between columns. An indented line is one more column of the row above. */
 export const cells = (table: string): string[][] =>
   table
     .trim()

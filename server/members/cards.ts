@@ -1,22 +1,26 @@
-import { MemberDetailsItemRec, MemDatumRec } from '../../src/model/memberService'
-import type { Visit } from '../dispatch'
-import type { World } from '../world'
-import { type Account, type Card, slashed } from './members'
+import type { CallContext } from '@server/dispatch'
+import type { World } from '@server/world'
+import { MemberDetailsItemRec, MemDatumRec } from '@/model/memberService'
+import type { Account, Card } from './records'
 import { memberOf } from './rights'
+import { serviceDate } from './sampleMembers'
 
 export const cardsOf = ({ members }: World, account: Account | undefined): Card[] =>
   account ? members.cards.filter(({ owner }) => owner === account) : []
 
 /** Some forms give the number in groups. */
-export function cardNumbered({ members }: World, number: string): Card | undefined {
+export function cardByNumber({ members }: World, number: string): Card | undefined {
   const wanted = number.replaceAll(' ', '')
   return members.cards.find(card => card.number === wanted)
 }
 
-/** The signed-in member's own cards among those numbers, which may have "," or ";" between them. */
-export function ownCards(visit: Visit, numbers: string): Card[] {
-  const wanted = numbers.replaceAll(' ', '').split(/[,;]/)
-  return cardsOf(visit.world, memberOf(visit)).filter(({ number }) => wanted.includes(number))
+/** Splits a list of card numbers. The app separates them by "," or ";". */
+export const cardNumbers = (numbers: string) => numbers.replaceAll(' ', '').split(/[,;]/).filter(Boolean)
+
+/** Those of the listed cards that belong to the signed-in member. */
+export function ownCards(context: CallContext, numbers: string): Card[] {
+  const wanted = cardNumbers(numbers)
+  return cardsOf(context.world, memberOf(context)).filter(({ number }) => wanted.includes(number))
 }
 
 /** 1 active, 2 expired, 3 blocked */
@@ -34,8 +38,8 @@ export const cardDetails = (world: World, card: Card) => {
     CardNumber: card.number,
     NameOnCard: card.name,
     FirstName,
-    MemberSince: slashed(card.since),
-    CardExpiry: slashed(card.expires),
+    MemberSince: serviceDate(card.since),
+    CardExpiry: serviceDate(card.expires),
     Spending: money(card.spending),
     Earned: money(card.earned),
     Balance: money(card.balance),
@@ -47,16 +51,13 @@ export const cardDetails = (world: World, card: Card) => {
   })
 }
 
-/**
- * The account with its cards as JSON text. The app tells several cards from one by `"MemberDetails": [`, one blank
- * included, and by there being no bracket at all.
- */
+/** The account and its cards as JSON text. Like the real service, it has an object for one card and an array for several. */
 export function accountText(world: World, account: Account, envelope: object): string {
   const cards = cardsOf(world, account).map(card => cardDetails(world, card))
   return JSON.stringify({ Email: account.email, ...envelope, MemberDetails: cards.length === 1 ? cards[0] : cards }, null, 1)
 }
 
-/** Moves points. Says what is wrong when it cannot be. */
+/** Moves points. Returns the reason if that is not possible, otherwise the empty text. */
 export function transfer(world: World, from: Card | undefined, to: Card | undefined, amountText: string): string {
   const amount = Number(/^\d+(\.\d\d?)?$/.exec(amountText.replaceAll(',', ''))?.[0] ?? 0)
   if (!from || statusOf(world, from) !== '1') return 'Points can only be moved from an active card of your own.'
@@ -68,13 +69,13 @@ export function transfer(world: World, from: Card | undefined, to: Card | undefi
   return ''
 }
 
-const PARTS = ['MemberDetails', 'MailingAddress', 'MemberInfo'] as const
-/** What only a service counter changes. */
+const SECTIONS = ['MemberDetails', 'MailingAddress', 'MemberInfo'] as const
+/** Only a service counter may change these fields. */
 const FIXED = ['FirstName', 'MI', 'LastName', 'CardExpiry', 'WithDOBUpd']
 
-/** Changes the personal data of the cards' holders: all of it, or nothing and the answer is false. */
+/** Changes the personal data of the cards' holders. If a field is not allowed, it changes nothing and returns false. */
 export function changePersons(cards: readonly Card[], fields: readonly string[], values: readonly string[]): boolean {
-  const places = fields.map(field => PARTS.find(part => Object.hasOwn(MemDatumRec()[part], field)))
+  const places = fields.map(field => SECTIONS.find(part => Object.hasOwn(MemDatumRec()[part], field)))
   if (fields.length !== values.length || places.includes(undefined) || fields.some(field => FIXED.includes(field))) return false
   for (const card of cards) {
     places.forEach((part, at) => {
@@ -85,9 +86,9 @@ export function changePersons(cards: readonly Card[], fields: readonly string[],
   return true
 }
 
-/** What the member service knows of the holder of an account's card. */
+/** The personal data of a card's holder. */
 export const memberData = (card: Card, { email, mobile }: Account): Partial<MemDatumRec> => ({
   ...card.person,
   Cardnumber: card.number,
-  MemberDetails: { ...card.person.MemberDetails, CardExpiry: slashed(card.expires), Mobile: mobile, EmailAddress: email },
+  MemberDetails: { ...card.person.MemberDetails, CardExpiry: serviceDate(card.expires), Mobile: mobile, EmailAddress: email },
 })

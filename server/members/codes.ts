@@ -1,39 +1,47 @@
 import { randomInt } from 'node:crypto'
-import type { World } from '../world'
+import type { World } from '@server/world'
+import type { Code } from './records'
 
-const GOOD_FOR = 5 * 60
-const MOST_WRONG = 5
+const VALID_SECONDS = 5 * 60
+const MAX_WRONG = 5
+/** Unconfirmed codes for one number. With the limit on wrong guesses, this allows 30 guesses in an hour. */
+const MAX_CODES_PER_HOUR = 6
 
-export interface Code {
-  readonly code: string
-  readonly until: string
-  wrong: number
+/** The digits of a mobile number with its country code. A number without one is taken as Philippine. */
+export function fullNumber(mobile: string): string {
+  const digits = mobile.replace(/\D/g, '')
+  return mobile.trim().startsWith('+') ? digits : digits.replace(/^0?(?=9\d{9}$)/, '63')
 }
 
 /**
- * The phone that a number means, however it is written. Codes are kept by it and never by card: the app asks for
- * a code with one of the member's cards and checks it with another.
+ * Codes are stored by number, not by card: the app may ask with one of the member's cards and check with another.
+ * A resend does not show its purpose, so it keeps that of the code before.
  */
-export const phoneOf = (mobile: string) => mobile.replace(/\D/g, '').slice(-10)
-
-/** Says whether there is such a phone. */
-export function sendCode(world: World, mobile: string): boolean {
-  if (phoneOf(mobile).length < 10) return false
+export function sendCode(world: World, mobile: string, purpose: string): 'sent' | 'invalid number' | 'too many' {
+  const number = fullNumber(mobile)
+  if (!/^(63\d{10}|(?!63)\d{8,15})$/.test(number)) return 'invalid number'
+  const before = world.members.codes.get(number)
+  const sent = (before?.sent ?? []).filter(at => at > world.now(0, -3600))
+  if (sent.length >= MAX_CODES_PER_HOUR) return 'too many'
   const code = String(randomInt(1_000_000)).padStart(6, '0')
-  world.members.codes.set(phoneOf(mobile), { code, until: world.now(0, GOOD_FOR), wrong: 0 })
-  const text = `${code} is your TAVO code. It is good for ${GOOD_FOR / 60} minutes. Please keep it to yourself.`
+  const until = world.now(0, VALID_SECONDS)
+  world.members.codes.set(number, { code, until, purpose: purpose || (before?.purpose ?? ''), wrong: 0, sent: [...sent, world.now()] })
+  const text = `${code} is your TAVO code. It is good for ${VALID_SECONDS / 60} minutes. Please keep it to yourself.`
   world.send({ kind: 'text', to: mobile, text, code })
-  return true
+  return 'sent'
 }
 
-/** A right code is used up, and too many wrong ones end it. */
-export function checkCode(world: World, mobile: string, given: string): 'right' | 'wrong' | 'expired' {
+/** Returns the code if it is right. A right code works once, and too many wrong guesses end it. */
+export function checkCode(world: World, mobile: string, given: string): Code | 'wrong' | 'expired' {
   const { codes } = world.members
-  const sent = codes.get(phoneOf(mobile))
-  if (!sent) return 'wrong'
+  const sent = codes.get(fullNumber(mobile))
+  if (!sent?.code) return 'wrong'
   if (sent.until < world.now()) return 'expired'
-  const right = sent.code === given
-  if (!right) sent.wrong += 1
-  if (right || sent.wrong >= MOST_WRONG) codes.delete(phoneOf(mobile))
-  return right ? 'right' : 'wrong'
+  if (sent.code === given) {
+    codes.delete(fullNumber(mobile))
+    return sent
+  }
+  sent.wrong += 1
+  if (sent.wrong >= MAX_WRONG) sent.code = ''
+  return 'wrong'
 }

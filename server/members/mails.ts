@@ -1,15 +1,8 @@
 import { randomInt } from 'node:crypto'
-import type { World } from '../world'
-import type { Account } from './members'
+import type { World } from '@server/world'
+import type { Account } from './records'
 
-/** A link to choose a new password. Its id cannot be guessed: whoever has it has read the mail. */
-export interface Link {
-  readonly id: number
-  readonly account: Account
-  readonly at: string
-}
-
-/** What the server puts in for the tags of mails that the app composes. */
+/** Values for the tags in mails that the app composes. */
 const tags: Readonly<Record<string, string>> = {
   TAVOINQUIRY1: '555-0142 or 555-0187 (Metro Manila)',
   TAVOINQUIRY2: '1-800-10-555-0142 or 1-800-8-555-0187 (outside Metro Manila)',
@@ -17,8 +10,8 @@ const tags: Readonly<Record<string, string>> = {
   REPLACEMENTFEE: 'PHP 100',
 }
 
-/** Markup as a person reads it. */
-export function readable(markup: string): string {
+/** Turns the markup of a mail into plain text. */
+export function plainText(markup: string): string {
   return markup
     .replace(/<#(\w+)#>/g, (tag, name) => tags[name] ?? tag)
     .replace(/<br\s*\/?>/g, '\n')
@@ -33,7 +26,7 @@ export function readable(markup: string): string {
 
 type Reader = Pick<Account, 'email' | 'firstName'>
 
-/** Mails go to the account's own address, whatever the app names. */
+/** Sends a mail to the account's own address, not to one that the request names. */
 export function mail(world: World, { email, firstName }: Reader, subject: string, text: string, link?: string): void {
   world.send({ kind: 'mail', to: email, subject, text: `Hello ${firstName},\n\n${text}\n\nYour TAVO team`, link })
 }

@@ -1,36 +1,39 @@
+import { createServer } from '@server/app'
+import type { Message } from '@server/outbox'
+import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
 import { beforeEach, expect, test } from 'vitest'
-import { fromJson, toJson } from '../../src/model/json'
-import { MemberDetailsItemRec } from '../../src/model/memberService'
-import type { AnyOperation, Inputs, Outputs } from '../../src/model/operation'
-import { Func_GetSiteProperties, SendPushNotificationToUserId } from '../../src/model/operations/home'
-import * as member from '../../src/model/operations/member'
-import * as signin from '../../src/model/operations/signin'
-import * as verification from '../../src/model/operations/verification'
-import { createServer } from '../app'
-import type { Message } from '../outbox'
-import { ANSWER, accounts, freeCards, PASSWORD } from '../sample/accounts'
+import { fromJson, toJson } from '@/model/json'
+import { MemberDetailsItemRec } from '@/model/memberService'
+import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
+import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
+import * as member from '@/model/operations/member'
+import * as signin from '@/model/operations/signin'
+import * as verification from '@/model/operations/verification'
 
 let server: ReturnType<typeof createServer>
 beforeEach(() => {
   server = createServer()
 })
 
-/** An app somewhere, with a session of its own. */
-function newApp() {
-  let cookie = ''
+/** A client with a session of its own. */
+function newApp(cookie = '') {
   const ask = async (path: string, body?: object) => {
     const response = await server.request(path, { method: body ? 'POST' : 'GET', headers: { cookie }, body: body && JSON.stringify(body) })
     cookie = response.headers.get('set-cookie')?.split(';')[0] ?? cookie
     return response
   }
-  const call = async <O extends AnyOperation>({ kind, name, place, version, ...operation }: O, given: Inputs<O>): Promise<Outputs<O>> => {
+  const call = async <O extends AnyOperation>(
+    { kind, name, place, version, ...operation }: O,
+    given: Inputs<O>,
+    from = place,
+  ): Promise<Outputs<O>> => {
     const inputs = { ...operation.fixed, ...toJson(operation.inputs, given) }
-    const response = await ask(`/screenservices/RiROZAd2/${place && `${place}/`}${kind}${name}`, { version, inputs })
+    const response = await ask(`/screenservices/RiROZAd2/${from && `${from}/`}${kind}${name}`, { version, inputs })
     const { outputs, error } = await response.json()
     if (error) throw Object.assign(new Error(error.message), { name: error.name })
     return fromJson(operation.outputs, outputs) as Outputs<O>
   }
-  return Object.assign(call, { ask })
+  return Object.assign(call, { ask, cookie: () => cookie })
 }
 type App = ReturnType<typeof newApp>
 
@@ -43,8 +46,8 @@ async function signedIn(email: string): Promise<App> {
 const outbox = async (): Promise<Message[]> => (await server.request('/local/outbox')).json()
 const passes = (seconds: number) => server.request('/local/clock', { method: 'POST', body: JSON.stringify({ seconds }) })
 
-async function confirm(app: App, mobile: string, cardnum = ''): Promise<void> {
-  await app(verification.OTPGen, { cardnum, mobile })
+async function confirm(app: App, mobile: string, cardnum = '', from = ''): Promise<void> {
+  await app(verification.OTPGen, { cardnum, mobile }, from)
   const pincode = (await outbox()).at(-1)?.code ?? ''
   const { Response } = await app(verification.OTPVal, { cardnum, mobile, pincode })
   expect(Response.MessageCode).toBe('DOV-0000')
@@ -133,7 +136,7 @@ test('naming an account or a card gives no right to it, not even after confirmin
   const [card, premium] = [cardOf(ben), cardOf(ben, 1)]
   const User = { ...signin.GetUserForUpdate.outputs().Record.User, Id: 1002, Username: email, Email: email }
   const push = { ...SendPushNotificationToUserId.inputs(), UserId: 1002 }
-  const tries: ((app: App) => Promise<unknown>)[] = [
+  const attempts: ((app: App) => Promise<unknown>)[] = [
     app => app(verification.LostCard, { cardnum: card, email }),
     app => app(verification.LostCard, { cardnum: card, email: ana.email }),
     app =>
@@ -155,7 +158,7 @@ test('naming an account or a card gives no right to it, not even after confirmin
   const himself = await signedIn(email)
   const before = await cardsOf(himself, email)
   for (const app of [newApp(), await signedIn(ana.email)]) {
-    for (const attempt of tries) {
+    for (const attempt of attempts) {
       await confirm(app, ana.holder.mobile)
       await expect(attempt(app), String(attempt)).rejects.toMatchObject({ name: expect.stringMatching(/^Not/) })
     }
@@ -176,7 +179,7 @@ test('a confirmation by the member lets one thing happen, and points are neither
       .Response
   await confirm(app, ana.holder.mobile)
   await expect(transfer('1')).rejects.toMatchObject({ name: 'NotConfirmed' })
-  await confirm(app, '0917 555 0102')
+  await confirm(app, '0917 555 0102', from)
   expect((await transfer('100.10')).MessageCode).toBe('TAVOAPI-0000')
   await expect(transfer('100.10')).rejects.toMatchObject({ name: 'NotConfirmed' })
   const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'PT', remarks: '-' })
@@ -187,6 +190,81 @@ test('a confirmation by the member lets one thing happen, and points are neither
   }
   const balances = (await cardsOf(app, ben.email)).map(({ Balance }) => Balance)
   expect(balances).toEqual(['712.50', '5,280.15', '84.00', '127.00'])
+})
+
+const answerFor = async (app: App, reqtype: string, secans = ANSWER) => {
+  const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype, remarks: '-' })
+  await app(verification.SecurityQuestionAnswers, { email: ben.email, secans, sqid: Response.SQId })
+}
+
+test.each<[string, (app: App) => Promise<unknown>]>([
+  ['the same digits in another country', app => confirm(app, '+1 917 555 0102', cardOf(ben))],
+  ['a code for another card', app => confirm(app, ben.holder.mobile, cardOf(ben, 1))],
+  ['a code for another operation', app => confirm(app, ben.holder.mobile, cardOf(ben), 'AccountPage/BlockCard')],
+  ['an answer for another operation', app => answerFor(app, 'MPD')],
+  ['an old proof', app => answerFor(app, 'PT').then(() => passes(301))],
+  ['a blocked account', app => answerFor(app, 'PT').then(() => app(verification.BlockAccount, { email: ben.email }))],
+])('no points move with %s', async (_, prove) => {
+  const app = await signedIn(ben.email)
+  await prove(app)
+  const transfer = { email: ben.email, ptsrccardnum: cardOf(ben), ptdestcardnum: cardOf(ana), amounttotrans: '5', encpin: '' }
+  await expect(app(verification.ActionPointsTransfer, transfer)).rejects.toMatchObject({
+    name: expect.stringMatching(/NotConfirmed|AccountBlocked/),
+  })
+})
+
+test('a mobile number is set only during a sign-in, and only a first one', async () => {
+  const [member, guest] = [await signedIn(carla.email), newApp()]
+  await processLogin(ana.email, PASSWORD, guest)
+  for (const [app, email] of [
+    [member, carla.email],
+    [guest, ana.email],
+  ] as const) {
+    await confirm(app, '+639175550199')
+    await expect(app(verification.UpdateMobile, { mobile: '+639175550199', email })).rejects.toMatchObject({
+      name: expect.stringMatching(/^Not/),
+    })
+  }
+})
+
+test('a session id does not outlive its member, and a new password ends the other sessions', async () => {
+  const app = await signedIn(ana.email)
+  const [stolen, elsewhere] = [newApp(app.cookie()), await signedIn(ben.email)]
+  await app(member.DoLogin, { Email: ben.email, Password: PASSWORD })
+  expect(await cardsOf(stolen, ben.email)).toEqual([MemberDetailsItemRec()])
+  await answerFor(app, 'CP')
+  await app(verification.ChangePasswordAction, { Email: ben.email, Password: 'Mango-2027', Firstname: '' })
+  expect(await cardsOf(elsewhere, ben.email)).toEqual([MemberDetailsItemRec()])
+  expect(await cardsOf(app, ben.email)).toHaveLength(4)
+})
+
+test('a guest who names a member cannot block them, write to them or give them a card', async () => {
+  const guest = newApp()
+  const { email } = ben
+  const { number: cardnum, holder } = freeCards[2]
+  await guest(verification.ForgotEmail, { cardnum: cardOf(ben) })
+  await guest(verification.BlockAccount, { email })
+  await expect(guest(verification.EmailSend, { ...verification.EmailSend.inputs(), InEmail: email })).rejects.toThrow()
+  await expect(guest(verification.SendEmailBA, { To: email, From: '', RecipientFirstname: '' })).rejects.toThrow()
+  await confirm(guest, holder.mobile, cardnum)
+  await guest(verification.ActionAddCard, { cardnum, cardname: 'FE A NAVARRO', email })
+  const himself = await signedIn(email)
+  expect(await cardsOf(himself, email)).toHaveLength(4)
+  await server.request((await outbox()).at(-1)?.link ?? '')
+  expect(await cardsOf(himself, email)).toHaveLength(5)
+
+  for (let guess = 0; guess < 3; guess++) await answerFor(guest, 'FGPW', 'guess')
+  await guest(verification.BlockAccount, { email })
+  expect((await processLogin(email)).Message).toContain('blocked')
+})
+
+test('one number gets only a few unconfirmed codes in an hour, whoever asks', async () => {
+  const isSent = async () =>
+    (await newApp()(verification.OTPGen, { cardnum: '', mobile: ana.holder.mobile })).Response.MessageCode === 'DOV-0000'
+  for (let code = 0; code < 6; code++) expect(await isSent()).toBe(true)
+  expect(await isSent()).toBe(false)
+  await passes(3601)
+  expect(await isSent()).toBe(true)
 })
 
 test('a code works once, for some minutes, and not after many guesses', async () => {
@@ -312,7 +390,7 @@ test('the record of requests holds no secret', async () => {
   const app = await signedIn(ben.email)
   await processLogin(ben.email, PASSWORD, newApp())
   await confirm(app, ben.holder.mobile, cardOf(ben))
-  const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'UC', remarks: cardOf(ben) })
+  const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'MPD', remarks: cardOf(ben) })
   await app(verification.SecurityQuestionAnswers, { email: ben.email, secans: ANSWER, sqid: Response.SQId })
   await app(verification.MemberUpdateRealTime, {
     cardnum: cardOf(ben),

@@ -1,20 +1,8 @@
-import type { World } from '../world'
-
-/** A notification to a member's phones. */
-export interface Push {
-  readonly userId: number
-  readonly title: string
-  readonly message: string
-  /** The screen address that a tap opens; may be empty. */
-  readonly launchUrl: string
-  readonly sendAfter: string
-  /** Given when it is sent. Ids grow from one start of the server to the next, so that a phone knows what it has had. */
-  id?: number
-}
+import type { World } from '@server/world'
 
 let lastId = 0
 
-/** Sends what has become due. */
+/** Sends the notifications that are due. */
 export function sendDue(world: World): void {
   for (const push of world.members.pushes) {
     if (push.id || push.sendAfter > world.now()) continue

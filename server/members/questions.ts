@@ -1,6 +1,11 @@
-import { SecurityDetailsRec } from '../../src/model/memberService'
+import { randomInt } from 'node:crypto'
+import type { CallContext } from '@server/dispatch'
+import { SecurityDetailsRec } from '@/model/memberService'
+import { cardNumbers } from './cards'
+import { accountByEmail, memberOf, ownOrRecoveredAccount } from './rights'
+import { encrypt } from './secrets'
 
-/** What members can choose from; an id stays with its question for ever. */
+/** The security questions to choose from. Never change the id of a question. */
 export const questions: readonly SecurityDetailsRec[] = [
   'What was the name of your first pet?',
   'In which town did your parents meet?',
@@ -15,3 +20,17 @@ export const questions: readonly SecurityDetailsRec[] = [
 ].map((Question, at) => SecurityDetailsRec({ QRank: String(at + 1), QId: String(at + 1), Question }))
 
 export const questionOf = (id: string) => questions.find(({ QId }) => QId === id)?.Question ?? ''
+
+/**
+ * Draws one of the account's questions, encrypted, and notes which operation a right answer will allow.
+ * `remarks` holds a card number, or "-".
+ */
+export function drawQuestion(context: CallContext, email: string, requestType: string, remarks = '-') {
+  const { world, session } = context
+  if (!memberOf(context) && !ownOrRecoveredAccount(context, email)) session.state.recovery = accountByEmail(world, email)
+  const cards = /^[\d ,;]+$/.test(remarks) ? cardNumbers(remarks) : undefined
+  session.state.question = { purpose: requestType.startsWith('FG') ? 'FG' : requestType || '-', cards }
+  const ids = [...(ownOrRecoveredAccount(context, email)?.questions.values() ?? [])].map(({ id }) => id)
+  const id = ids[randomInt(ids.length || 1)]
+  return id ? { RandomQuestion: encrypt(questionOf(id)), SQId: encrypt(id) } : undefined
+}

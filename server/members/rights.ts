@@ -1,65 +1,58 @@
-import { Refusal, type Visit } from '../dispatch'
-import type { World } from '../world'
-import { phoneOf } from './codes'
-import type { Account } from './members'
+import type { CallContext } from '@server/dispatch'
+import { Refusal } from '@server/refusal'
+import type { World } from '@server/world'
+import type { Context } from 'hono'
+import { getCookie } from 'hono/cookie'
+import { blockedText } from './blocking'
+import type { Account } from './records'
 
-/** What a session has shown beside who is signed in. Whatever e-mail address or card number the app sends, this decides. */
-export interface Progress {
-  /** The account whose password a guest has given: its sign-in is under way. */
-  signIn?: Account
-  /** The account that a linked social account has led to. */
-  socialSignIn?: Account
-  /** The account that a guest tries to get back into. Nothing is proven by it. */
-  recovery?: Account
-  /** The phone whose code, or the account whose security question was answered last. It counts once. */
-  proof?: string | Account
-  /** A card that belongs to no account yet, whose holder has answered with the code sent to the phone on record. */
-  card?: string
-  /** The new password, as it is kept, that may take the current one's place. */
-  newPassword?: string
-}
+export const SESSION_COOKIE = 'tavo'
 
-export const same = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
+/** The stored session that a request's cookie names. */
+export const sessionOf = (world: World, http: Context) => world.sessions.get(getCookie(http, SESSION_COOKIE) ?? '')
 
-export const accountAt = ({ members }: World, email: string): Account | undefined =>
-  members.accounts.find(account => same(account.email, email))
+export const sameEmail = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
+
+export const accountByEmail = ({ members }: World, email: string): Account | undefined =>
+  members.accounts.find(account => sameEmail(account.email, email))
 
 /** The signed-in member. */
-export const memberOf = ({ world, session }: Visit): Account | undefined => world.members.accounts.find(({ id }) => id === session.userId)
+export const memberOf = ({ world, session }: CallContext): Account | undefined =>
+  world.members.accounts.find(({ id }) => id === session.userId)
 
-/** What somebody sees of an address or a number who has not shown yet that it is theirs. */
-export const hiddenEmail = (email: string) => email.replace(/(?<=^.+)[^@](?=.*@)/g, '*')
-export const hiddenMobile = (mobile: string) => mobile.replace(/\d(?=\d{3})/g, '*')
+/** An address or number as it is shown to somebody who has not yet proven that it is theirs. */
+export const maskedEmail = (email: string) => email.replace(/(?<=^.+)[^@](?=.*@)/g, '*')
+export const maskedMobile = (mobile: string) => mobile.replace(/\d(?=\d{3})/g, '*')
 
-/** The account of that address, if the session's member is signed in to it or signing in. */
-export function ownAccount(visit: Visit, email: string): Account | undefined {
-  return [memberOf(visit), visit.session.progress.signIn].find(account => account && same(account.email, email))
+/** The account with that address, if the session is signed in to it or signing in to it. */
+export function ownAccount(context: CallContext, email: string): Account | undefined {
+  return [memberOf(context), context.session.state.signIn].find(account => account && sameEmail(account.email, email))
 }
 
-/** The same for an account that is being recovered. Its address may come back hidden, as it was given out. */
-export function accountConcerned(visit: Visit, email: string): Account | undefined {
-  const { recovery } = visit.session.progress
-  const recovered = recovery && (same(recovery.email, email) || hiddenEmail(recovery.email) === email)
-  return ownAccount(visit, email) ?? (recovered ? recovery : undefined)
+/** Like `ownAccount`, but also the account that a guest is recovering. Its address may come masked. */
+export function ownOrRecoveredAccount(context: CallContext, email: string): Account | undefined {
+  const { recovery } = context.session.state
+  const isRecovered = recovery && (sameEmail(recovery.email, email) || maskedEmail(recovery.email) === email)
+  return ownAccount(context, email) ?? (isRecovered ? recovery : undefined)
 }
 
-/** Ends the call unless there is such an account. */
-export function must<T>(found: T | undefined): T {
+/** Returns the value, or refuses the call if there is none. */
+export function orRefuse<T>(found: T | undefined): T {
   if (found === undefined) throw new Refusal('NotYourAccount', 'Please sign in to this account first.', 403)
   return found
 }
 
-/** Whether the last code or answer of this session speaks for the account, or for another phone where one is given. */
-export function isConfirmed({ session }: Visit, account: Account, mobile = account.mobile): boolean {
-  const { proof } = session.progress
-  return proof === account ? phoneOf(mobile) === phoneOf(account.mobile) : proof === phoneOf(mobile)
+/** The signed-in member, for an operation that changes something. Refuses another member's address and a blocked account. */
+export function signedIn(context: CallContext, email?: string): Account {
+  const member = orRefuse(memberOf(context))
+  orRefuse(email === undefined || sameEmail(member.email, email) ? member : undefined)
+  const blocked = blockedText(context.world, member.email)
+  if (blocked) throw new Refusal('AccountBlocked', blocked, 403)
+  return member
 }
 
-/** Uses up the confirmation. Ends the call without one. */
-export function spendConfirmation(visit: Visit, account: Account, mobile?: string): void {
-  const confirmed = isConfirmed(visit, account, mobile)
-  visit.session.progress.proof = undefined
-  if (!confirmed) throw notConfirmed()
+/** The account whose password was just entered. Some changes need this, because an unlocked phone is not proof enough. */
+export function signingIn({ session }: CallContext, email: string): Account {
+  const { signIn } = session.state
+  return orRefuse(signIn && sameEmail(signIn.email, email) ? signIn : undefined)
 }
-
-export const notConfirmed = () => new Refusal('NotConfirmed', 'Please confirm this again, with a new code or your security question.', 403)

@@ -1,7 +1,7 @@
 import { createCipheriv, createDecipheriv, createHmac, randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
 
-/** A password or an answer in the form in which it is kept: salted and hashed. */
-export function stored(text: string): string {
+/** Salts and hashes a password or a security answer. */
+export function hashSecret(text: string): string {
   const salt = randomBytes(16).toString('base64url')
   return `${salt}.${scryptSync(text, salt, 32).toString('base64url')}`
 }
@@ -11,8 +11,8 @@ export function matches(text: string, kept: string): boolean {
   return timingSafeEqual(scryptSync(text, salt, 32), Buffer.from(hash, 'base64url'))
 }
 
-/** Answers are typed in a hurry: blanks around them and capitals do not count. */
-export const asAnswer = (text: string) => text.trim().toLowerCase()
+/** Letter case and surrounding blanks do not count in a security answer. */
+export const normalAnswer = (text: string) => text.trim().toLowerCase()
 
 export function strengthOf(password: string): '' | 'weak' | 'normal' | 'strong' {
   if (password === '') return ''
@@ -21,19 +21,19 @@ export function strengthOf(password: string): '' | 'weak' | 'normal' | 'strong' 
   return kinds > 2 ? 'strong' : 'normal'
 }
 
-// ---- Texts that only this server reads
+// ---- Encryption
 
 const key = randomBytes(32)
 const METHOD = 'aes-256-gcm'
 
-export function seal(text: string): string {
+export function encrypt(text: string): string {
   const start = randomBytes(12)
   const cipher = createCipheriv(METHOD, key, start)
   return Buffer.concat([start, cipher.update(text, 'utf8'), cipher.final(), cipher.getAuthTag()]).toString('base64url')
 }
 
-/** Text that was never sealed comes back as it is. */
-export function unseal(text: string): string {
+/** Text that was not encrypted is returned unchanged. */
+export function decrypt(text: string): string {
   const bytes = Buffer.from(text, 'base64url')
   try {
     const cipher = createDecipheriv(METHOD, key, bytes.subarray(0, 12)).setAuthTag(bytes.subarray(-16))

@@ -1,40 +1,58 @@
-import type { Visit } from '../dispatch'
-import type { World } from '../world'
-import { blockedText, countTry } from './blocking'
-import type { Account } from './members'
-import { accountAt, same } from './rights'
-import { matches, stored } from './secrets'
+import type { CallContext } from '@server/dispatch'
+import type { Session } from '@server/session'
+import { newSession } from '@server/session'
+import type { World } from '@server/world'
+import { blockedText, countAttempt } from './blocking'
+import type { Account } from './records'
+import { accountByEmail, sameEmail } from './rights'
+import { hashSecret, matches } from './secrets'
 
 const PASSWORD_DAYS = 90
 const WRONG = 'The email address or password you entered is incorrect. Please try again.'
 
-// An address without an account takes as long as one with it.
-const nobodysPassword = stored('')
+// An unknown address is checked against this hash, so that it takes as long as a known one.
+const dummyHash = hashSecret('')
 
-/** The account that the address and password open, or why they open none. */
+/** The account for this address and password, or the message that says why there is none. */
 export function checkPassword(world: World, email: string, password: string, kind: 'password' | 'sessionPassword'): Account | string {
   const blocked = blockedText(world, email)
   if (blocked) return blocked
-  const account = accountAt(world, email)
-  const right = matches(password, account?.[kind] ?? nobodysPassword)
+  const account = accountByEmail(world, email)
+  const right = matches(password, account?.[kind] ?? dummyHash)
   if (right && account) {
-    countTry(world, email, true)
+    countAttempt(world, email, true)
     return account
   }
   const registered = world.members.registrations.some(
-    ({ account: waiting }) => !account && same(waiting.email, email) && matches(password, waiting.password),
+    ({ account: waiting }) => !account && sameEmail(waiting.email, email) && matches(password, waiting.password),
   )
   if (registered) return 'Please open the link in our mail first. It activates your account.'
-  countTry(world, email, false)
+  countAttempt(world, email, false)
   return blockedText(world, email) || WRONG
 }
 
-/** Signs the member in. */
-export function openSession({ session }: Visit, account: Account): void {
-  if (session.progress.signIn === account) account.wantsNoLink = true
-  session.userId = account.id
-  session.progress = {}
+/** Ends the call's session and starts another with a new id, so an id that somebody knew before is worthless. */
+export function replaceSession(context: CallContext, userId = 0): Session {
+  context.world.sessions.delete(context.session.id)
+  context.session = newSession(userId, context.session.userAgent)
+  return context.session
 }
 
-/** A new password, given as it is kept, is good for some months. */
+/** Signs the member in. */
+export function openSession(context: CallContext, account: Account): void {
+  const before = context.session
+  if (before.state.signIn === account) account.wantsNoLink = true
+  const { id } = replaceSession(context, account.id)
+  if (account.phone?.session === before.id) account.phone = { ...account.phone, session: id }
+}
+
+/** After a password change: signs the account out everywhere but in the calling session. */
+export function endOtherSessions({ world, session: own }: CallContext, account: Account): void {
+  for (const session of world.sessions.values()) {
+    const { signIn, socialSignIn } = session.state
+    if (session !== own && [session.userId, signIn?.id, socialSignIn?.id].includes(account.id)) world.sessions.delete(session.id)
+  }
+}
+
+/** The account fields for a new password hash, with its expiry. */
 export const freshPassword = (world: World, password: string) => ({ password, passwordExpires: world.now(PASSWORD_DAYS) })

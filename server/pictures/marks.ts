@@ -51,7 +51,7 @@ const initial = (letter: string, size: number, fill: string) => write(120, 120 +
 
 /** Everything stays within a circle of 100 around the middle, since lists show the logos round. */
 const marks: readonly ((letter: string, sign: Sign) => string)[] = [
-  // seal
+  // encrypt
   (letter, [, mark, accent]) => ring(94, mark, 6) + ring(80, accent, 5, '0 12.57') + initial(letter, 92, mark),
   // blossom around a disc
   (letter, [ground, mark, accent]) =>

@@ -1,4 +1,4 @@
-/** What a new server knows of its members. Days are counted from today. */
+/** The sample members. Days are counted from today. */
 
 /** Every sample account has this password, and this answer to each of its security questions. */
 export const PASSWORD = 'Orla-2026'

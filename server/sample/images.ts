@@ -1,5 +1,5 @@
-import { ImageRec } from '../../src/model/content'
-import { homePicture, logoPicture, onboardingPicture } from '../pictures'
+import { homePicture, logoPicture, onboardingPicture } from '@server/pictures'
+import { ImageRec } from '@/model/content'
 
 const onboarding = [
   ['Your card, always with you', 'Show your TAVO card at any Orla till and collect points with every purchase.'],

@@ -1,6 +1,6 @@
-import { reportEvent, reportScreen, startTracker } from '../device/analytics'
-import { GetGoogleTrackingID } from '../model/operations/member'
-import { callServer } from '../runtime/server'
+import { reportEvent, reportScreen, startTracker } from '@/device/analytics'
+import { GetGoogleTrackingID } from '@/model/operations/member'
+import { callServer } from '@/runtime/server'
 
 export const EventTrack = (InCategory: string, InAction: string, InLabel = '') => reportEvent(InCategory, InAction, InLabel)
 

@@ -1,10 +1,7 @@
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { beforeEach, describe, expect, test } from 'vitest'
-import { PASSWORD } from '../../server/sample/accounts'
-import { type LocalServer, newPhone } from '../../tests/local'
-import { DoLogin } from '../model/operations/member'
-import { userId } from '../runtime/member'
-import { callServer } from '../runtime/server'
-import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '../store/tables'
+import { userId } from '@/runtime/member'
+import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import * as cards from './cards'
 
 const ANA = 'ana@example.com'
@@ -15,7 +12,7 @@ beforeEach(async () => {
   phone = await newPhone()
 })
 
-const signIn = (Email: string) => callServer(DoLogin, { Email, Password: PASSWORD })
+const signIn = (Email: string) => signInAs(Email, { cards: false })
 
 describe('the cards on the phone', () => {
   test('are those of the account, one or several, and of nobody else', async () => {
@@ -53,7 +50,7 @@ describe('the cards on the phone', () => {
     ])
     expect(await cards.Func_GetLocConcatCardnums()).toBe('2,1')
     expect((await cards.primaryCard())?.Id).toBe('2')
-    await LocalUserInfo.Create({ Id: UserId, PrimaryCard: '1' })
+    await LocalUserInfo.CreateOrUpdate({ Id: UserId, PrimaryCard: '1' })
     expect((await cards.primaryCard())?.Id).toBe('1')
   })
 

@@ -1,37 +1,39 @@
-import { NULL_DATE } from '../model/fields'
-import { parseOneOrMany } from '../model/json'
-import type { LocalUserCardsRec } from '../model/local'
-import { MemberDetailsItemRec } from '../model/memberService'
-import { AccountDetails, GetRedeemedCardsByCardnum } from '../model/operations/member'
-import { SyncFunctions } from '../model/state'
-import { userId } from '../runtime/member'
-import { type Call, callServer } from '../runtime/server'
-import { inOneStep, same, sql } from '../store/sql'
-import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '../store/tables'
-import { dropOthers, memberRow } from './member'
+import { NULL_DATE } from '@/model/fields'
+import { parseOneOrMany } from '@/model/json'
+import type { LocalUserCardsRec } from '@/model/local'
+import { MemberDetailsItemRec } from '@/model/memberService'
+import { AccountDetails, GetRedeemedCardsByCardnum } from '@/model/operations/member'
+import { SyncFunctions } from '@/model/state'
+import { userId } from '@/runtime/member'
+import { type Call, callServer } from '@/runtime/server'
+import { same, sql, transaction } from '@/store/sql'
+import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '@/store/tables'
+import { Insert_LastSyncDate } from './lastSync'
+import { deleteOtherMembers, memberRow } from './member'
 
 const { SyncLocTargCoupons } = SyncFunctions
 
 // ---- From the server to the phone
 
-/** The account's cards. A refusal has none. */
+/** Fetches the account's cards. The list is empty if the server refuses. */
 export async function accountDetails(call: Call, email: string): Promise<MemberDetailsItemRec[]> {
   const { Response } = await call(AccountDetails, { email })
   return parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails').filter(({ CardNumber }) => CardNumber !== '')
 }
 
-/** Adds or replaces the signed-in member's cards, also in the copy that outlives a sign-out. */
+/** Adds or replaces the signed-in member's cards, also in the copy that stays after a sign-out. */
 export async function storeCards(cards: readonly MemberDetailsItemRec[], email: string): Promise<void> {
   if (cards.length === 0) return
   const UserId = userId()
   const rows = cards.map(card => ({ ...card, Id: card.CardNumber, Email: email, UserId, MemberSince: cardDate(card.MemberSince) }))
-  // A card that is new here has coupons from before: they are asked for from the beginning.
+  // A new card may have older targeted coupons, so they are fetched from the beginning.
   const isKnown = sql`SELECT ${LocalUserCards.CardNumber} FROM ${LocalUserCards}`
   const isNew = sql`SELECT 1 FROM JSON_EACH(${JSON.stringify(rows.map(({ Id }) => Id))}) WHERE value NOT IN (${isKnown})`
-  const askAnew = sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncLocTargCoupons)} AND EXISTS (${isNew})`
-  await inOneStep(
-    askAnew,
-    ...dropOthers(UserId),
+  const resetTargetedSync = sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncLocTargCoupons)} AND EXISTS (${isNew})`
+  await transaction(
+    resetTargetedSync,
+    sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, OUTDATED_CARDS)}`,
+    ...deleteOtherMembers(UserId),
     LocalUserCards.steps.CreateOrUpdateAll(rows),
     LocalLastLoggedInCards.steps.CreateOrUpdateAll(rows),
   )
@@ -40,6 +42,17 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
 /** Brings the cards on the phone up to date after something has changed them on the server. */
 export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = callServer): Promise<void> {
   await storeCards(await accountDetails(call, InEmail), InEmail)
+}
+
+/** A row with this code in `LocalLastSyncDate` means that the cards may have changed on the server. `storeCards` removes it. */
+export const OUTDATED_CARDS = 'OUTDATED_CARDS'
+
+/** Call it before an operation that changes cards. If its answer is lost, the cards are still fetched when the line is back. */
+export const markCardsOutdated = () => Insert_LastSyncDate(OUTDATED_CARDS)
+
+export async function refreshOutdatedCards(): Promise<void> {
+  const member = await memberRow()
+  if (member && (await LocalLastSyncDate.count({ Function: OUTDATED_CARDS })) > 0) await UpdateLocalUserCardStorage(member.Email)
 }
 
 /** Tier and first name of one card of an account; both are empty when the account does not have it. */
@@ -65,19 +78,19 @@ export async function primaryCard(): Promise<LocalUserCardsRec | undefined> {
   return cards.find(({ CardNumber }) => CardNumber === member?.PrimaryCard) ?? cards[0]
 }
 
-/** The lists of Home go by the tier's number alone. */
+/** Home's lists count only card type "2" as premium. */
 export async function isPremiumForHome(): Promise<boolean> {
   return (await memberCards()).some(({ CardType }) => CardType === '2')
 }
 
-/** Whether the member has a premium card, which comes with the tier's number or one of its names. */
+/** Whether the member has a premium card. The server sends the type as a number or as a name. */
 export async function isPremium(): Promise<boolean> {
   return (await memberCards()).some(({ CardType }) => /^(2|prestige|vadidevi)$/i.test(CardType))
 }
 
 // ---- Texts of a card
 
-/** The date in a card's text, which has month, day and year with "-" or "/" between. */
+/** Reads a card's date, `05/31/2027` or `05-31-2027`, as `2027-05-31`. */
 export function cardDate(text: string): string {
   const [, month, day, year] = /^(\d\d)[-/](\d\d)[-/](\d{4})/.exec(text) ?? []
   return year ? `${year}-${month}-${day}` : NULL_DATE
@@ -110,7 +123,7 @@ export async function Func_GetRedeemedCards<C extends Card>(UserCards: readonly 
   return numbers.flatMap(number => UserCards.find(({ CardNumber }) => CardNumber === number) ?? [])
 }
 
-/** The cards that have not. */
+/** The cards that have not redeemed it. */
 export async function Func_FilterRedeemedCards<C extends Card>(UserCards: readonly C[], PromoId: string): Promise<C[]> {
   const numbers = await redeemed(UserCards, PromoId)
   return UserCards.filter(({ CardNumber }) => !numbers.includes(CardNumber))

@@ -1,6 +1,6 @@
-import { deviceDetails, hardwareId, isDevicePresent, isPhone } from '../device/phone'
-import { CurrentOS, StoredDeviceInformation } from '../model/operations/member'
-import { callServer } from '../runtime/server'
+import { deviceDetails, hardwareId, isDevicePresent, isPhone } from '@/device/phone'
+import { CurrentOS, StoredDeviceInformation } from '@/model/operations/member'
+import { callServer } from '@/runtime/server'
 
 /** The id by which the server knows the device that holds a member's session. */
 export function Function_GetDeviceId() {
@@ -10,7 +10,7 @@ export function Function_GetDeviceId() {
 
 export const GetDevice = () => ({ OutDevice: isPhone(), OutDeviceMessage: 'Tablet is not yet supported' })
 
-/** Tells the server about the phone; of a plain browser there is nothing to tell but the member. */
+/** Sends the phone's details to the server. In a plain browser they are empty. */
 export async function GetDeviceInformation(InEmail: string): Promise<void> {
   const { model, platform, manufacturer, uuid, serial } = isDevicePresent()
     ? deviceDetails()
@@ -25,7 +25,7 @@ export async function GetDeviceInformation(InEmail: string): Promise<void> {
   })
 }
 
-/** The platform as mail operations want it: 2 for iOS, 1 for any other. */
+/** The platform number for mail operations: 2 for iOS, otherwise 1. */
 export async function GetDevicePlatform(): Promise<number> {
   const { OperatingSystem } = await callServer(CurrentOS, {})
   return OperatingSystem === 'ios' ? 2 : 1

@@ -1,18 +1,18 @@
-import { NULL_DATE_TIME } from '../model/fields'
-import { now } from '../runtime/clock'
-import { inOneStep, same, sql } from '../store/sql'
-import { LocalLastSyncDate } from '../store/tables'
+import { NULL_DATE_TIME } from '@/model/fields'
+import { now } from '@/runtime/clock'
+import { same, sql, transaction } from '@/store/sql'
+import { LocalLastSyncDate } from '@/store/tables'
 
 /**
  * When each unit of the catalogue was last pulled. Units are the codes of `SyncFunctions`; the empty text is
  * one of them.
  */
 
-/** Notes a pull that has succeeded: `at` is the server's time from before it, so that changes made meanwhile come again. */
+/** Stores the time of a successful pull. Pass the server's time from before the pull, so changes made meanwhile are fetched next time. */
 export async function Insert_LastSyncDate(SyncFunction: string, at = now()): Promise<void> {
   const { Id } = LocalLastSyncDate
-  // In one statement, as two units may end at the same moment.
-  await inOneStep(sql`INSERT OR REPLACE INTO ${LocalLastSyncDate} ("Id", "Function", "DateTime") SELECT
+  // One statement, because two units may finish at the same moment.
+  await transaction(sql`INSERT OR REPLACE INTO ${LocalLastSyncDate} ("Id", "Function", "DateTime") SELECT
     COALESCE((SELECT ${Id} FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncFunction)}), (SELECT MAX(${Id}) FROM ${LocalLastSyncDate}) + 1, 1),
     ${SyncFunction}, ${at}`)
 }

@@ -1,7 +1,8 @@
+import { newPhone } from '@tests/harness/phone'
 import { beforeEach, expect, test } from 'vitest'
-import { newPhone } from '../../tests/local'
-import { setUserId } from '../runtime/member'
-import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '../store/tables'
+import { setUserId } from '@/runtime/member'
+import { transaction } from '@/store/sql'
+import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
 import { memberRow, StoreTempoUserInfo, StoreUserInfo, UpdateTempoUserInfo } from './member'
 
 beforeEach(newPhone)
@@ -18,7 +19,7 @@ const row = { Email: ana.Email, MobileNo: '0917', SecPreference: '1', PrimaryCar
 
 test('whoever signs in finds no row of the member before', async () => {
   setUserId(7)
-  await StoreUserInfo({ ...ana, Email: 'ben@example.com' })
+  await transaction(...StoreUserInfo(7, { ...ana, Email: 'ben@example.com' }))
   await LocalUserCards.Create({ Id: 'b', UserId: 7 })
   await LocalLastLoggedInCards.CreateOrUpdateAll([
     { Id: 'b', UserId: 7 },
@@ -26,7 +27,7 @@ test('whoever signs in finds no row of the member before', async () => {
   ])
   setUserId(8)
   expect(await memberRow()).toBeUndefined()
-  await StoreUserInfo(ana)
+  await transaction(...StoreUserInfo(8, ana))
   expect(await memberRow()).toEqual({ Id: 8, ...row, IsSyncing: false })
   expect(await LocalUserInfo.count()).toBe(1)
   expect(await LocalUserCards.count()).toBe(0)

@@ -1,10 +1,10 @@
-import type { LocalUserInfoRec } from '../model/local'
-import { userId } from '../runtime/member'
-import { inOneStep, type Sql, sql } from '../store/sql'
-import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '../store/tables'
+import type { LocalUserInfoRec } from '@/model/local'
+import { userId } from '@/runtime/member'
+import { type Sql, sql } from '@/store/sql'
+import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
 
-/** The signed-in member as the sign-in road knows them. */
-interface SignedIn {
+/** A member's data as the sign-in receives it. */
+export interface SignedIn {
   readonly Email: string
   readonly MobileNumber: string
   readonly SecuPreference: string
@@ -13,31 +13,33 @@ interface SignedIn {
   readonly PromoPreference: string
 }
 
-const toRow = ({ MobileNumber, SecuPreference, ...same }: SignedIn) => ({
+const toRow = (Id: number, { MobileNumber, SecuPreference, ...same }: SignedIn) => ({
   ...same,
-  Id: userId(),
+  Id,
   MobileNo: MobileNumber,
   SecPreference: SecuPreference,
 })
 
-/** Some readers take the first row they find, so no other member's may be left beside this one's. */
-export const dropOthers = (member: number): Sql[] => [
+/** The steps that remove other members' rows. Some readers take the first row of these tables without a filter. */
+export const deleteOtherMembers = (member: number): Sql[] => [
   sql`DELETE FROM ${LocalUserInfo} WHERE ${LocalUserInfo.Id} IS NOT ${member}`,
   sql`DELETE FROM ${LocalUserCards} WHERE ${LocalUserCards.UserId} IS NOT ${member}`,
   sql`DELETE FROM ${LocalLastLoggedInCards} WHERE ${LocalLastLoggedInCards.UserId} IS NOT ${member}`,
 ]
 
-/** Run `clearMember` before it: the last member may have left more than the rows that go here. */
-export async function StoreUserInfo(member: SignedIn): Promise<void> {
-  await inOneStep(...dropOthers(userId()), LocalUserInfo.steps.CreateOrUpdateAll([toRow(member)]))
-}
+/** The steps that store the member who signs in. `signIn` runs them in one transaction with the removal of the last member. */
+export const StoreUserInfo = (id: number, member: SignedIn) => [
+  ...deleteOtherMembers(id),
+  LocalUserInfo.steps.CreateOrUpdateAll([toRow(id, member)]),
+  LocalUserInfoTempo.steps.DeleteAll(),
+]
 
-/** Keeps the member while the sign-in steps run. Nobody is signed in then, so there is one such row. */
+/** Stores the member during the sign-in stages. The table holds one row, with id 0. */
 export async function StoreTempoUserInfo(member: SignedIn): Promise<void> {
-  await LocalUserInfoTempo.CreateOrUpdate(toRow(member))
+  await LocalUserInfoTempo.CreateOrUpdate(toRow(0, member))
 }
 
-/** What is not given, or empty, stays as it was. */
+/** Empty and missing values leave the stored ones unchanged. */
 export async function UpdateTempoUserInfo({
   Email,
   Mobilenumber = '',

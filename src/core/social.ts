@@ -1,6 +1,6 @@
-import { signInWith } from '../device/social'
+import { signInWith } from '@/device/social'
 
-/** Both answer in the form in which a popup takes it: `MessageType` 1 is success, 0 failure. */
+/** Both sign-ins return values for a popup: `MessageType` 1 is success, 0 is failure. */
 const success = { MessageHidden: false, MessageType: 1, MessageText: '' }
 const failure = (MessageText: string) => ({ MessageHidden: false, MessageType: 0, MessageText })
 

@@ -1,10 +1,10 @@
-import { NULL_DATE_TIME } from '../model/fields'
-import { GetServerDateTime } from '../model/operations/catalogue'
-import { ExpiredForThreeYrs, NearlyExpiring } from '../model/operations/member'
-import { handled } from '../runtime/errors'
-import { callServer } from '../runtime/server'
+import { NULL_DATE_TIME } from '@/model/fields'
+import { GetServerDateTime } from '@/model/operations/catalogue'
+import { ExpiredForThreeYrs, NearlyExpiring } from '@/model/operations/member'
+import { handled } from '@/runtime/errors'
+import { callServer } from '@/runtime/server'
 
-/** The server's clock, where it can be asked. */
+/** The server's time. `Success` is false if it cannot be reached. */
 export const Func_GetServerDateTime = () =>
   handled(
     'GlobalFunctions.Func_GetServerDateTime',
@@ -15,5 +15,5 @@ export const Func_GetServerDateTime = () =>
 /** How many months before its expiry a card can be renewed. */
 export const GetNearlyExpiring = async () => (await callServer(NearlyExpiring, {})).OutMonth
 
-/** The limit for cards that have expired long ago. */
+/** After how many years an expired card can no longer be renewed. */
 export const GetExpiredForThreeYrs = async () => (await callServer(ExpiredForThreeYrs, {})).OutParam

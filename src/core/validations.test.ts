@@ -1,6 +1,6 @@
+import { newPhone } from '@tests/harness/phone'
 import { expect, test } from 'vitest'
-import { newPhone } from '../../tests/local'
-import { PopupRec } from '../model/state'
+import { PopupRec } from '@/model/state'
 import { GetPromptsMessage } from './prompts'
 import { CARDVER_Validation, CEMAIL_Validation, REG1_Validation } from './validations'
 

@@ -1,13 +1,13 @@
-import { PopupRec, told } from '../model/state'
+import { messagePopup, PopupRec } from '@/model/state'
 import { GetPromptsMessage } from './prompts'
 
-/** Checks of forms. Each answers its verdict together with the popup that tells the member. */
+/** Form checks. Each returns its result and the popup to show. */
 
 const WORD = "[a-z0-9!#$%&'*+/=?^_`{|}~-]+"
 const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?'
 const ADDRESS = new RegExp(`^(?:${WORD}(?:\\.${WORD})*|"[^"]+")@(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:${LABEL}\\.)+[a-z]{2,})$`, 'i')
 
-const refusal = (Message: string) => told(Message, 2)
+const refusal = (Message: string) => messagePopup(Message, 2)
 
 /** A new e-mail address, typed twice. */
 export function CEMAIL_Validation(NewEmail: string, NewEmailConfirm: string) {
@@ -18,7 +18,7 @@ export function CEMAIL_Validation(NewEmail: string, NewEmailConfirm: string) {
   return { Popup: PopupRec(), Result: true }
 }
 
-/** What follows from the server's answer about a card that is being registered. */
+/** Turns the server's code for a card in registration into a popup and the next step. */
 export async function CARDVER_Validation(RequestCode: string) {
   const Result = { IsValid: false, Reload: false, ShowCardName: false, ContinueType: 0 }
   const question = async (prompt: number) =>

@@ -1,5 +1,5 @@
+import styles from './accounts.module.css'
 import type { SocialAccount, SocialNetwork } from './social'
-import './accounts.css'
 
 /** The accounts on the simulated phone: those of the sample members, and one that no member has linked. */
 const accounts = ['Ana', 'Ben', 'Carla', 'Dan', 'Eva', 'Nobody'].map(
@@ -13,12 +13,12 @@ function button(text: string, value = ''): HTMLButtonElement {
   return made
 }
 
-/** The window in which a network lets its users choose; Escape and the last button cancel. */
+/** Simulates a social network's account chooser. Escape and the last button cancel. */
 export function chooseAccount(network: SocialNetwork): Promise<SocialAccount | undefined> {
   const window = document.createElement('dialog')
   const form = document.createElement('form')
   const title = document.createElement('h2')
-  window.className = 'accounts'
+  window.className = styles.accounts as string
   window.ariaLabel = title.textContent = `Choose a ${network} account`
   form.method = 'dialog'
   form.append(title, ...accounts.map(({ email }) => button(email, email)), button('Cancel'))

@@ -1,4 +1,4 @@
-/** What the app reports of its use. */
+/** One analytics event or screen view. */
 export interface Report {
   readonly category?: string
   readonly action?: string
@@ -6,10 +6,7 @@ export interface Report {
   readonly screen?: string
 }
 
-/**
- * Reports leave the phone only through an analytics plug-in, from the moment its tracker runs. There is none yet:
- * the last ones are kept here, where a developer can look at them.
- */
+/** There is no analytics plug-in yet. The last reports are kept here for developers. */
 export const reports: Report[] = []
 export const tracker = { id: '' }
 

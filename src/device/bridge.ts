@@ -1,11 +1,10 @@
 /**
- * The phone around the web view. A build for phones uses the real one; in a browser a
- * simulated Android phone stands in, which the console can drive: `device.back()`, `device.resume()`,
- * `device.online = false`, `device.present = false`.
+ * The simulated Android phone that a browser uses in place of a real one. Control it from the console: `device.back()`,
+ * `device.resume()`, `device.online = false`, `device.present = false`.
  */
 export type Stop = () => void
 
-/** Listeners of one event, in the order in which they came. */
+/** A list of listeners for one event. */
 export function listeners<T extends unknown[]>() {
   const all = new Set<(...args: T) => void>()
   return {
@@ -13,20 +12,20 @@ export function listeners<T extends unknown[]>() {
       all.add(listener)
       return () => all.delete(listener)
     },
-    tell(...args: T): void {
+    emit(...args: T): void {
       for (const listener of [...all]) listener(...args)
     },
     last: () => [...all].at(-1),
   }
 }
 
-const KEPT_ID = 'tavo.device'
+const STORAGE_KEY = 'tavo.device'
 
-function keptId(): string {
-  const kept = globalThis.localStorage?.getItem(KEPT_ID)
+function storedId(): string {
+  const kept = globalThis.localStorage?.getItem(STORAGE_KEY)
   if (kept) return kept
   const id = crypto.randomUUID()
-  globalThis.localStorage?.setItem(KEPT_ID, id)
+  globalThis.localStorage?.setItem(STORAGE_KEY, id)
   return id
 }
 
@@ -36,14 +35,14 @@ const network = listeners()
 let online = true
 
 export const device = {
-  /** Without it the app runs as in a plain browser: no device session, no back key, no push. */
+  /** If false, the app runs as in a plain browser: no device session, no back key, no push. */
   present: true,
   isPhone: true,
-  hardwareId: keptId(),
+  hardwareId: storedId(),
   model: 'Simulated phone',
   platform: 'Android',
   manufacturer: 'TAVO',
-  /** Where the phone is; `undefined` when the member does not let the app know. */
+  /** `undefined` simulates a refused location permission. */
   position: { latitude: 14.5507, longitude: 121.0262 } as { latitude: number; longitude: number } | undefined,
   get online(): boolean {
     return online && globalThis.navigator?.onLine !== false
@@ -51,19 +50,19 @@ export const device = {
   set online(value: boolean) {
     if (value === online) return
     online = value
-    network.tell()
+    network.emit()
   },
   /** Presses the back key. Without a listener the phone goes back by itself. */
   back(): void {
-    if (pressed.last()) pressed.tell()
+    if (pressed.last()) pressed.emit()
     else globalThis.history?.back()
   },
   /** Brings the app back to the foreground. */
-  resume: () => resumed.tell(),
+  resume: () => resumed.emit(),
 }
 
-/** Calls do not get through then, though the browser would let them. */
-export const isCutOff = () => !online
+/** True after `device.online = false`. Server calls then fail, although the browser has a network. */
+export const isSimulatedOffline = () => !online
 
 export const simulatedBackKey = pressed.add
 export const simulatedResume = resumed.add

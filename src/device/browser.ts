@@ -1,9 +1,9 @@
-/** Pages of the web, shown inside the app in a frame. */
+/** Web pages that are shown in a frame inside the app. */
 
-/** Whether an address is the web's, and so one that may be opened. */
+/** Only http and https addresses may be opened. */
 export const isWebAddress = (address: string) => URL.canParse(address) && /^https?:$/.test(new URL(address).protocol)
 
-/** Where the page in a frame is by now. Pages of other servers keep that to themselves. */
+/** The frame's current address. It is empty for another origin, because the browser hides it. */
 export function addressIn(frame: HTMLIFrameElement): string {
   try {
     return frame.contentWindow?.location.href ?? ''

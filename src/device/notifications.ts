@@ -1,13 +1,13 @@
 import { device } from './bridge'
+import styles from './notifications.module.css'
 import { openNotification } from './push'
-import './notifications.css'
 
 /**
  * The notifications of the simulated phone. They come from the local server, or from the console:
  * `device.push('Three coupons near you', '/RiROZAd2/Coupons')`.
  */
 const shade = document.createElement('div')
-shade.className = 'notifications'
+shade.className = styles.notifications as string
 shade.role = 'log'
 document.body.append(shade)
 
@@ -19,7 +19,7 @@ function button(text: string, action: () => void): HTMLButtonElement {
   return made
 }
 
-/** A banner lets go of the screen by itself, as on a phone; there is time to read and reach it. */
+/** How long a banner stays. */
 const SHOWN_MS = 10_000
 
 function push(message: string, launchUrl = '', title = 'TAVO'): void {
@@ -47,21 +47,21 @@ interface Pushed {
   readonly launchUrl: string
 }
 
-const KEPT = 'tavo.pushes'
+const STORAGE_KEY = 'tavo.pushes'
 
-/** Asks for what was sent since the last one; nobody gets a notification twice. */
+/** Fetches the notifications since the last one, so none is shown twice. */
 async function fetchNew(): Promise<void> {
   if (!device.present || !device.online) return
-  const answer = await fetch(`/local/pushes?after=${localStorage.getItem(KEPT) ?? 0}`)
+  const answer = await fetch(`/local/pushes?after=${localStorage.getItem(STORAGE_KEY) ?? 0}`)
   for (const { id, title, message, launchUrl } of (await answer.json()) as Pushed[]) {
-    localStorage.setItem(KEPT, String(id))
+    localStorage.setItem(STORAGE_KEY, String(id))
     push(message, launchUrl, title)
   }
 }
 
 function listen(): void {
   const again = () => setTimeout(listen, 3000)
-  // The server may be away for a while.
+  // Keep polling after a failure too.
   fetchNew().then(again, again)
 }
 

@@ -10,16 +10,16 @@ export interface DeviceDetails {
 
 let hardware = { id: '', details: { model: '', platform: '', manufacturer: '', uuid: '', serial: '' } as DeviceDetails }
 
-/** Learns to know the phone once, before the first screen, so that the facts below are there at once. */
-export async function meetPhone(): Promise<void> {
+/** Reads the phone's details once, before the first screen, so the functions below need not wait. */
+export async function loadDeviceInfo(): Promise<void> {
   if (!PHONE_BUILD) return
   const { Device } = await import('@capacitor/device')
-  // A phone that does not tell is no reason not to start.
+  // The app starts even if these calls fail.
   const [{ identifier }, info] = await Promise.all([
     Device.getId().catch(() => ({ identifier: '' })),
     Device.getInfo().catch(() => ({ model: '', platform: '', manufacturer: '' })),
   ])
-  // Phones tell an app no serial number any more; the id serves in its place.
+  // Apps no longer get the serial number, so the device id is sent in its place.
   const details = { model: info.model, platform: info.platform, manufacturer: info.manufacturer, uuid: identifier, serial: identifier }
   hardware = { id: identifier, details }
 }

@@ -2,7 +2,7 @@ import { listeners, type Stop } from './bridge'
 
 const opened = listeners<[string]>()
 
-/** Hears of each notification that the member taps, with the address that it carries; that may be empty. */
+/** Calls the listener with the address of each tapped notification. The address may be empty. */
 export function onNotificationOpened(listener: (launchUrl: string) => void): Stop {
   // No push service is built into the phone app yet.
   if (PHONE_BUILD) return () => {}
@@ -10,4 +10,4 @@ export function onNotificationOpened(listener: (launchUrl: string) => void): Sto
   return opened.add(listener)
 }
 
-export const openNotification = opened.tell
+export const openNotification = opened.emit

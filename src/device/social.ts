@@ -1,4 +1,4 @@
-/** The account that a member chose in a social network's own window; without one, the sign-in failed. */
+/** The account that the member chose in a social network's window. */
 export interface SocialAccount {
   readonly id: string
   readonly name: string
@@ -7,7 +7,7 @@ export interface SocialAccount {
 
 export type SocialNetwork = 'Facebook' | 'Google'
 
-/** Answers nothing when the member cancels, or when the phone has no such service. In a browser, a window of ours stands in. */
+/** Returns `undefined` if the member cancels or the phone lacks the service. A browser shows a simulated chooser. */
 export async function signInWith(network: SocialNetwork): Promise<SocialAccount | undefined> {
   if (PHONE_BUILD) return undefined
   const { chooseAccount } = await import('./accounts')

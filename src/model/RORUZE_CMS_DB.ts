@@ -1,4 +1,4 @@
-/** Rows of the backend's own tables, as far as replies carry them. */
+/** Rows of the backend's tables that appear in replies. */
 import { boolean, dateTime, integer, longInteger, type Rec, record, text } from './fields'
 
 export const RORUZE_CMS_BRANCHESRec = record({

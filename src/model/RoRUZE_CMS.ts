@@ -1,4 +1,4 @@
-/** Structures of the content module. Some names stand for other structures in `ZaREDA_VOZ_UZA`. */
+/** Structures of the content module. `ZaREDA_VOZ_UZA` has different structures under some of the same names. */
 import { binaryData, email, integer, longInteger, type Rec, record, text } from './fields'
 import { contentReply } from './operation'
 import { RORUZE_CMS_COUPON_MAIN_VRec } from './RORUZE_CMS_DB'

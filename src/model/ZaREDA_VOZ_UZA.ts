@@ -1,4 +1,4 @@
-/** Structures of the content service. Some names stand for other structures in `RoRUZE_CMS`. */
+/** Structures of the content service. `RoRUZE_CMS` has different structures under some of the same names. */
 import { binaryData, boolean, date, dateTime, decimal, integer, longInteger, type Rec, record, secret, text } from './fields'
 import { contentReply } from './operation'
 import { RORUZE_CMS_BRANCHESRec, TAVO_API_CATEGORY_LISTRec } from './RORUZE_CMS_DB'

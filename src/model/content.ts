@@ -73,7 +73,7 @@ export type ImageRec = Rec<typeof ImageRec>
 
 // ---- Coupons and offers
 
-/** A coupon or offer as the screens show it; the list that holds it says which of the two it is. */
+/** A coupon or offer as the screens show it. It has no main type; that follows from its list. */
 export const CouponRec = record({
   COUPON_ID: longInteger(),
   TITLE: text(),

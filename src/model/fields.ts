@@ -21,21 +21,21 @@ export type Kind =
 
 export interface Field<T = unknown> {
   readonly kind: Kind
-  /** What a fresh record holds. */
+  /** The default value. */
   readonly initial: T
   /** The key in JSON text, where it is not the field's name. */
   readonly json?: string
-  /** Longest text, or all digits of a decimal. */
+  /** The maximum length of a text, or the total digits of a decimal. */
   readonly length?: number
   /** Digits behind the point. */
   readonly decimals?: number
   /** The record type of a record, or of a list's elements. */
   readonly of?: AnyRecord
-  /** In a table: the key, given by the writer or, where it is 0, by the database. */
+  /** In a table: the primary key. An `auto` key is numbered by the database when the record holds 0. */
   readonly key?: 'given' | 'auto'
   /** In a table: the id of a row elsewhere; "none" is stored as NULL. */
   readonly reference?: boolean
-  /** Encrypted in a table, blanked in records of requests, never taken from an address. */
+  /** Encrypted in a table, blanked in the request log, and never read from a link's address. */
   readonly secret?: boolean
 }
 
@@ -49,13 +49,13 @@ export type Fields = { readonly [name: string]: Field | AnyRecord }
 export type ValueOf<F> = F extends RecordType<infer G> ? Values<G> : F extends Field<infer T> ? T : never
 export type Values<F extends Fields> = { readonly [K in keyof F]: ValueOf<F[K]> }
 
-/** Refuses fields where there are none; an empty object type would take any. */
+/** Makes a type without fields refuse all fields. A plain empty object type would accept any. */
 export type Exact<V> = [keyof V] extends [never] ? Record<string, never> : V
 
 export interface RecordType<F extends Fields> {
   (given?: Partial<Values<F>>): Values<F>
   readonly fields: F
-  /** The same fields, each in its full form, by name and in order. */
+  /** The fields in order, with nested record types turned into fields. */
   readonly all: readonly (readonly [name: string, field: Field])[]
 }
 
@@ -69,7 +69,7 @@ export const NULL_DATE_TIME = '1900-01-01 00:00:00'
 type Options = Pick<Field, 'json' | 'length' | 'decimals' | 'secret'>
 
 export const text = (initial = '', options?: Options): Field<string> => ({ kind: 'Text', initial, ...options })
-/** A text that no link brings, no log shows and a table keeps encrypted. */
+/** A text that is never read from a link, never logged, and encrypted in a table. */
 export const secret = () => text('', { secret: true })
 export const email = (options?: Options): Field<string> => ({ kind: 'Email', initial: '', ...options })
 export const phoneNumber = (): Field<string> => ({ kind: 'PhoneNumber', initial: '' })

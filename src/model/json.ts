@@ -18,7 +18,7 @@ export function base64ToBytes(text: string): Uint8Array {
   return bytes
 }
 
-/** The record in the form in which it travels: every field, under its JSON name. */
+/** A record as JSON data: every field under its JSON name. */
 export function toJson(type: AnyRecord, value: object): Record<string, unknown> {
   const out: Record<string, unknown> = {}
   for (const [name, field] of type.all) out[field.json ?? name] = fieldToJson(field, (value as Record<string, unknown>)[name])
@@ -32,7 +32,7 @@ function fieldToJson(field: Field, value: unknown): unknown {
   return value
 }
 
-/** A record from parsed JSON: what the text lacks, or gives in another kind, keeps its default. */
+/** A record from parsed JSON. Fields that are missing or of another type get their defaults. */
 export function fromJson<F extends Fields>(type: RecordType<F>, json: unknown): Values<F> {
   const given = (json ?? {}) as Record<string, unknown>
   const out: Record<string, unknown> = {}
@@ -66,7 +66,7 @@ export function fieldFromJson(field: Field, json: unknown, name: string): unknow
   }
 }
 
-/** One damaged picture must not cost the whole list. */
+/** Returns no bytes for damaged base64, so one bad picture does not fail a whole list. */
 function readBytes(text: string): Uint8Array {
   try {
     return base64ToBytes(text)
@@ -75,7 +75,8 @@ function readBytes(text: string): Uint8Array {
   }
 }
 
-function parse(text: string): unknown {
+/** Parsed JSON, or `undefined` if the text is no JSON. */
+export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {
@@ -83,15 +84,12 @@ function parse(text: string): unknown {
   }
 }
 
-/** A record from JSON text. Text that is no JSON gives a fresh record: callers judge a reply by its fields. */
-export const parseRecord = <F extends Fields>(type: RecordType<F>, text: string): Values<F> => fromJson(type, parse(text))
+/** A record from JSON text. Invalid JSON gives the defaults, which callers treat as a refusal. */
+export const parseRecord = <F extends Fields>(type: RecordType<F>, text: string): Values<F> => fromJson(type, parseJson(text))
 
-/**
- * The elements under `name` in a JSON text that holds one object there for one element and an array for
- * several, as the member service writes its lists.
- */
+/** Reads the list under `name` in a JSON text. The member service writes one element as an object and several as an array. */
 export function parseOneOrMany<F extends Fields>(type: RecordType<F>, text: string, name: string): readonly Values<F>[] {
-  const found = (parse(text) as Record<string, unknown> | null | undefined)?.[name]
+  const found = (parseJson(text) as Record<string, unknown> | null | undefined)?.[name]
   if (Array.isArray(found)) return found.map(element => fromJson(type, element))
   return found && typeof found === 'object' ? [fromJson(type, found)] : []
 }

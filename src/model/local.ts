@@ -137,7 +137,7 @@ export type LocalRedirectRec = Rec<typeof LocalRedirectRec>
 
 // ---- Coupons and offers
 
-/** The texts of a coupon or offer, which stand together in every row that has them. */
+/** The text fields that all coupon and offer records share. */
 export const couponTexts = {
   STORE_IDS: text(),
   BARCODE: text(),
@@ -365,7 +365,7 @@ export const LocalSettingRec = record({
 })
 export type LocalSettingRec = Rec<typeof LocalSettingRec>
 
-/** What the push service wants to know. */
+/** The push service's settings. */
 export const LocalSitePropertiesRec = record({
   APPID: text('', { length: 100 }),
   RESTAPIKEY: text('', { length: 100, secret: true }),

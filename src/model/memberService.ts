@@ -45,7 +45,7 @@ const accountWithCards = { Email: text(), ...message, MemberDetails: list(Member
 export const AccountDetailAPIRec = record(accountWithCards)
 export type AccountDetailAPIRec = Rec<typeof AccountDetailAPIRec>
 
-/** Account details come in this form for several cards, in the next one for a single card. */
+/** The account details for several cards. `MemberDetailSingleRec` is the form for one card. */
 export const MemberDetailListRec = record(accountWithCards)
 export type MemberDetailListRec = Rec<typeof MemberDetailListRec>
 

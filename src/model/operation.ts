@@ -25,9 +25,9 @@ export interface Operation<I extends Fields, O extends Fields> {
   readonly outputs: RecordType<O>
   /** Inputs that are the same in every call; the caller does not give them. */
   readonly fixed: Readonly<Record<string, string>>
-  /** Where it signs a member in or out. Elsewhere a change of member is a surprise. */
-  readonly session: 'starts' | 'ends' | undefined
-  /** Tells an app and a server apart that were built from different declarations. */
+  /** It starts or completes a sign-in. Leaving the calling screen cancels it. */
+  readonly signsIn: boolean
+  /** Changes with the declaration, so the server can refuse an app that was built for another one. */
   readonly version: string
 }
 
@@ -41,7 +41,7 @@ function shape(type: AnyRecord): string {
 
 const DIGITS = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_'
 
-/** 22 characters that change with the text. */
+/** A hash of the text, 22 characters long. */
 function token(text: string): string {
   const state = [0x9e3779b9, 0x243f6a88, 0xb7e15162, 0x71374491]
   for (let at = 0; at < text.length; at++) {
@@ -65,9 +65,8 @@ function declare<I extends Fields, O extends Fields>(
   inputs: I,
   outputs: O,
   fixed: Readonly<Record<string, string>> = {},
-  session?: Operation<I, O>['session'],
 ): Operation<I, O> {
-  const wire = { name, kind, place, inputs: record(inputs), outputs: record(outputs), fixed, session }
+  const wire = { name, kind, place, inputs: record(inputs), outputs: record(outputs), fixed, signsIn: false }
   let version = ''
   return {
     ...wire,
@@ -79,12 +78,10 @@ function declare<I extends Fields, O extends Fields>(
 }
 
 /** An action of the application server. */
-export const operation = <I extends Fields, O extends Fields>(
-  name: string,
-  inputs: I,
-  outputs: O,
-  { session }: { session?: 'starts' | 'ends' } = {},
-) => declare('Action', name, '', inputs, outputs, {}, session)
+export const operation = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O) =>
+  declare('Action', name, '', inputs, outputs)
+
+export const signInStep = <O extends AnyOperation>(declared: O): O => ({ ...declared, signsIn: true })
 
 /**
  * An action that the application server relays to the member service: it names a request document and a
@@ -106,8 +103,12 @@ export const dataAction = <O extends Fields, V extends Fields = Record<never, ne
 ) => declare('DataAction', name, place, variables, outputs)
 
 /** Rows that a screen fetches when it opens, up to a number that it names. */
-export const dataSet = <R extends Fields>(place: string, name: string, row: RecordType<R>) =>
-  declare('ScreenDataSet', name, place, {}, { List: list(row), Count: longInteger() })
+export const dataSet = <R extends Fields, V extends Fields = Record<never, never>>(
+  place: string,
+  name: string,
+  row: RecordType<R>,
+  variables = {} as V,
+) => declare('ScreenDataSet', name, place, variables, { List: list(row), Count: longInteger() })
 
 export type Inputs<O extends AnyOperation> = O extends Operation<infer I, infer _> ? Exact<Values<I>> : never
 export type Outputs<O extends AnyOperation> = O extends Operation<infer _, infer R> ? Values<R> : never

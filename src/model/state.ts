@@ -42,8 +42,8 @@ export const PopupRec = record({
 })
 export type PopupRec = Rec<typeof PopupRec>
 
-/** An open popup with one button; unless told otherwise, it says what went wrong. */
-export const told = (Message: string, MessageType = 0): PopupRec => PopupRec({ Hidden: false, Message, MessageType })
+/** An open popup with one button. The default type is error. */
+export const messagePopup = (Message: string, MessageType = 0): PopupRec => PopupRec({ Hidden: false, Message, MessageType })
 
 /** A popup that can offer "Yes" and "No" as links. */
 export const PopupBooleanRecord = record({ Popup: PopupRec, PopupActivate: boolean() })

@@ -3,7 +3,7 @@ export class CommunicationError extends Error {
   override name = 'CommunicationError'
 }
 
-/** The server refused or failed; the message is its own. */
+/** The server refused or failed. The message is the server's own. */
 export class ServerError extends Error {
   override name = 'ServerError'
   constructor(
@@ -14,15 +14,15 @@ export class ServerError extends Error {
   }
 }
 
-/** Raised by an action of the app itself, with a sentence for the member. */
+/** Thrown by the app's own actions. The message is written for the member. */
 export class UserException extends Error {
   override name = 'UserException'
 }
 
-/** Passes through every handler: the action that raised it is over. */
+/** Passes through every handler and ends the action. */
 export class SystemError extends Error {}
 
-/** Somebody without a session opened what only members may. */
+/** A guest opened something that is for members only. */
 export class NotRegistered extends SystemError {
   override name = 'RiROZAd2.NotRiROZAd2'
   constructor() {
@@ -30,7 +30,7 @@ export class NotRegistered extends SystemError {
   }
 }
 
-/** The answer belongs to a member who has left meanwhile: nothing more may be done with it. */
+/** The action was started for a member who is no longer signed in. */
 export class MemberChanged extends SystemError {
   override name = 'MemberChanged'
   constructor() {
@@ -38,14 +38,23 @@ export class MemberChanged extends SystemError {
   }
 }
 
+/** A sign-in call was cancelled because its screen was left. */
+export class Cancelled extends SystemError {
+  override name = 'Cancelled'
+}
+
 export const OFFLINE = 'Please check your internet connection.'
 
-/** What a member reads of an error. */
-export function sentence(error: unknown): string {
+/** The text that a member reads for an error. */
+export function errorMessage(error: unknown): string {
   if (error instanceof CommunicationError) return OFFLINE
   if (error instanceof ServerError || error instanceof UserException) return error.message
   return 'Something went wrong. Please try again.'
 }
+
+/** The server's answer did not arrive, so the server may or may not have done what was asked. */
+export const isAnswerLost = (error: unknown) =>
+  error instanceof CommunicationError || (error instanceof ServerError && error.kind === 'Unreadable')
 
 export interface TraceEntry {
   readonly name: string
@@ -53,7 +62,7 @@ export interface TraceEntry {
   readonly exception: string
 }
 
-/** The last errors, newest last. Messages only: inputs and answers never get here. */
+/** The last errors, newest last. It holds messages only, never inputs or answers. */
 export const traces: TraceEntry[] = []
 
 export function trace(name: string, error: unknown): void {
@@ -63,16 +72,23 @@ export function trace(name: string, error: unknown): void {
 }
 
 /**
- * Runs an action that has an error handler: an error is traced under the action's name and logged, `then`
- * gives the action's result in its place, and the caller goes on. Errors that end every action pass through.
+ * Runs an action with an error handler. An error is traced under `name` and logged, and the caller goes on, with
+ * the result of `onError` if there is one. A `SystemError` is thrown again.
  */
-export async function handled<T>(name: string, action: () => Promise<T>, then: (error: Error) => T | Promise<T>): Promise<T> {
+export function handled<T>(name: string, action: () => Promise<T>): Promise<T | undefined>
+export function handled<T>(name: string, action: () => Promise<T>, onError: (error: Error) => T | Promise<T>): Promise<T>
+export async function handled<T>(name: string, action: () => Promise<T>, onError?: (error: Error) => T | Promise<T>) {
   try {
     return await action()
   } catch (error) {
     trace(name, error)
     if (error instanceof SystemError || !(error instanceof Error)) throw error
     console.warn(`${name}: ${error.name}: ${error.message}`)
-    return then(error)
+    return onError?.(error)
   }
+}
+
+/** Starts an action that nobody waits for. Any error is only traced. */
+export function inBackground(name: string, action: () => Promise<unknown>): void {
+  action().catch(error => trace(name, error))
 }

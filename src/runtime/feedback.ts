@@ -10,8 +10,8 @@ export interface Feedback {
 const state = live({ shown: undefined as Feedback | undefined, busy: 0 })
 let last = 0
 
-/** The one message that stands on the screen, whichever screen that is. */
-export const shownFeedback = () => state.shown
+/** The message that is shown now. It stays when the screen changes. */
+export const currentFeedback = () => state.shown
 export const isBusy = () => state.busy > 0
 
 export function showFeedback(kind: FeedbackKind, text: string): void {
@@ -24,18 +24,12 @@ export function dismissFeedback(id = last): void {
   if (state.shown?.id === id) state.shown = undefined
 }
 
-/** Runs an action behind the waiting overlay, which goes on every outcome, or earlier when `ends` is told to. */
-export async function waiting<T>(action: () => Promise<T>, ends = (_: () => void) => {}): Promise<T> {
+/** Shows the waiting overlay until the returned function is called. Screens use `this.busy()`. */
+export function startBusy(): () => void {
   let ended = false
-  const end = () => {
+  state.busy += 1
+  return () => {
     if (!ended) state.busy -= 1
     ended = true
-  }
-  state.busy += 1
-  ends(end)
-  try {
-    return await action()
-  } finally {
-    end()
   }
 }

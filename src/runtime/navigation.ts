@@ -1,221 +1,190 @@
 import { reaction } from 'mobx'
-import type { AnyRecord, Exact, Field } from '../model/fields'
-import { MemberChanged, NotRegistered, sentence, trace } from './errors'
+import { addressOf, inputsFromLink, parseAddress } from './address'
+import { errorMessage, NotRegistered, SystemError, trace } from './errors'
 import { showFeedback } from './feedback'
-import { type AnyPart, Life } from './life'
+import { PartInstance } from './instance'
 import { live } from './live'
 import { userId } from './member'
+import type { ScreenEntry, ScreenInputs, ScreenList, ScreenName, ScreenView } from './screens'
 import { after } from './timers'
+import type { Draw } from './view'
 
-/** The app's screens are declared in `flows/screens.ts`, which adds itself here. */
-// biome-ignore lint/suspicious/noEmptyInterface: filled by the flows
-export interface App {}
-type Screens = App extends { screens: infer S } ? S : Record<never, never>
-export type ScreenName = keyof Screens & string
-export type ScreenInputs<N extends ScreenName> = Screens[N] extends ScreenEntry<infer C> ? Exact<ReturnType<C['inputs']>> : never
-
-/** A screen's view, as its file exports it. */
-export interface ScreenView {
-  readonly type: AnyPart
-  readonly draw: (part: never, slots: never) => unknown
-}
-
-export interface ScreenEntry<C extends AnyPart = AnyPart> {
-  readonly load: () => Promise<{ default: unknown }>
-  readonly screen?: C
-}
-
-interface Shown {
+interface CurrentScreen {
   readonly id: number
-  readonly life: Life
-  readonly draw: ScreenView['draw']
+  readonly instance: PartInstance
+  readonly draw: Draw
 }
 
-interface Place {
+/** A screen to open, or an entry of the history. Its inputs stay in memory; only a link has `parameters`. */
+interface Entry {
   readonly name: string
-  readonly inputs: object
+  readonly inputs?: object
+  readonly parameters?: URLSearchParams
 }
 
-const MODULE = '/RiROZAd2/'
-const state = live({ shown: undefined as Shown | undefined })
-const history = globalThis.history as History | undefined
-
-let screens: { readonly [name: string]: ScreenEntry } = {}
-let first = ''
-/** Where the member has been; inputs stay here, in memory. */
-let places: (Place | undefined)[] = []
-let at = 0
-let turn = 0
-/** Since the screen opened, somebody has touched it: what it opens now is a step of theirs. */
-let touched = false
-/** The history goes back for the app itself: there is nothing to show on the way. */
-let rewinding = false
-
-/** Back opens a screen with the inputs that it had in the end. */
-function keepInputs({ type, given, part }: Life): void {
-  for (const [name] of type.inputs.all) Reflect.set(given, name, Reflect.get(part, name))
-}
-
-export const shownScreen = () => state.shown
-
-export function addressOf(name: string): string {
-  return MODULE + name
-}
-
-/** Name and inputs of an address from outside. Inputs marked secret are never taken from one. */
-function fromAddress(address: string): Place & { brought: Record<string, string> } {
-  const { pathname, searchParams } = new URL(address, 'http://app')
-  const name = pathname.startsWith(MODULE) ? pathname.slice(MODULE.length) : pathname.slice(1)
-  return { name: Object.hasOwn(screens, name) ? name : first, inputs: {}, brought: Object.fromEntries(searchParams) }
-}
-
-function readInputs(type: AnyRecord, brought: Record<string, string>): object {
-  const read = (field: Field, text: string) => {
-    if (field.kind === 'Boolean') return text.toLowerCase() === 'true' || text === '1'
-    if (typeof field.initial !== 'number') return text
-    return Number.isSafeInteger(Number(text)) || field.kind === 'Decimal' ? Number(text) || 0 : 0
-  }
-  const known = type.all.filter(([name, field]) => brought[name] !== undefined && !field.secret && typeof field.initial !== 'object')
-  return Object.fromEntries(known.map(([name, field]) => [name, read(field, brought[name] as string)]))
-}
-
-/**
- * The new screen takes the place of the last one of that name, and of all that was opened since: no way leads
- * back to them. Of several names the first counts that the member has been to; without any, the screen they are on.
- */
-export interface Opening {
+export interface OpenOptions {
+  /**
+   * Removes the last screen of this name from the history, and everything opened after it. With several names, the
+   * first one that is in the history counts. If none is, the current screen is replaced.
+   */
   insteadOf?: string | readonly string[]
 }
 
-type Way = ({ move: 'push' } & Opening) | { move: 'replace' } | { move: 'to'; at: number }
+type Move = ({ kind: 'push' } & OpenOptions) | { kind: 'replace' } | { kind: 'return'; index: number }
 
-/** Moves through the browser's history and shows nothing on the way. */
-async function travel(steps: number): Promise<void> {
-  if (history && steps !== 0) {
-    rewinding = true
-    const moved = new Promise<unknown>(resolve => {
-      window.addEventListener('popstate', resolve, { once: true })
-      // A page in a frame may have taken steps of its own; a wrong count must not hold up the member.
-      after(1000, () => resolve(undefined))
-    })
-    history.go(steps)
-    await moved
-    rewinding = false
+const state = live({ current: undefined as CurrentScreen | undefined })
+const history = globalThis.history as History | undefined
+
+let screens: ScreenList = {}
+let firstScreen = ''
+/** The history up to the current screen. After a reload, earlier entries are missing. */
+let entries: (Entry | undefined)[] = []
+let index = 0
+let lastNavigation = 0
+/** The member has touched the current screen. */
+let touched = false
+/** The app itself is moving through the browser's history, so `popstate` must show nothing. */
+let rewinding = false
+
+export const currentScreen = () => state.current
+
+function entryFromAddress(address: string): Entry {
+  const link = parseAddress(address)
+  return Object.hasOwn(screens, link.name) ? link : { name: firstScreen }
+}
+
+/** Moves through the browser's history without showing the screens on the way. */
+async function rewind(steps: number): Promise<void> {
+  if (!history || steps === 0) return
+  rewinding = true
+  const moved = new Promise<unknown>(resolve => {
+    window.addEventListener('popstate', resolve, { once: true })
+    // A page in a frame can add entries of its own. Then no event comes, and the member must not wait for ever.
+    after(1000, () => resolve(undefined))
+  })
+  history.go(steps)
+  await moved
+  rewinding = false
+}
+
+async function loadScreen(name: string): Promise<ScreenView | undefined> {
+  try {
+    return (await (screens[name] as ScreenEntry).load()).default
+  } catch (error) {
+    trace(`Navigation.${name}`, error)
+    if (!state.current) throw error
   }
 }
 
-async function show(place: Place & { brought?: Record<string, string> }, way: Way, address = addressOf(place.name)): Promise<void> {
-  turn += 1
-  const mine = turn
-  // A screen that opens another while it starts gives its place in the history to it.
-  const passing = !state.shown || !(touched || state.shown.life.started)
-  let loaded: ScreenView
-  try {
-    loaded = (await (screens[place.name] as ScreenEntry).load()).default as ScreenView
-  } catch (error) {
-    trace(`Navigation.${place.name}`, error)
-    if (!state.shown) throw error
-    if (mine !== turn) return
+/** Saves the inputs as they are now, because going back opens the screen with them. Results are not saved. */
+function saveInputs({ type, inputs, part }: PartInstance): void {
+  for (const [name, field] of type.inputs.all) {
+    Reflect.set(inputs, name, type.options.resultInputs?.includes(name) ? field.initial : Reflect.get(part, name))
+  }
+}
+
+async function rewindTo(names: readonly string[]): Promise<void> {
+  const target = names.map(name => entries.findLastIndex(entry => entry?.name === name)).find(found => found >= 0) ?? index
+  await rewind(target - index)
+  index = target
+}
+
+async function show(entry: Entry, move: Move): Promise<void> {
+  lastNavigation += 1
+  const id = lastNavigation
+  // A screen that opens another one while it starts does not stay in the history.
+  const isRedirect = !state.current || !(touched || state.current.instance.started)
+  const loaded = await loadScreen(entry.name)
+  if (id !== lastNavigation) return
+  if (!loaded) {
     showFeedback('error', 'This page could not be opened. Please check your internet connection.')
-    if (way.move === 'to') await travel(at - way.at)
+    if (move.kind === 'return') await rewind(index - move.index)
     return
   }
-  // Somebody has gone elsewhere while the code was on its way.
-  if (mine !== turn) return
   const { type, draw } = loaded
-  if (type.membersOnly && userId() === 0) {
-    if (way.move !== 'to') return unhandled(type.flow, new NotRegistered(), false)
-    // The history has moved already, and back has to lead on from here.
-    at = way.at
-    return show({ name: 'Login', inputs: {} }, { move: 'replace' })
+  if (move.kind === 'return') index = move.index
+  if (!type.options.guests && userId() === 0) {
+    trace(type.flow, new NotRegistered())
+    return show({ name: 'Login' }, move.kind === 'push' ? move : { kind: 'replace' })
   }
-  const inputs = { ...type.inputs(), ...place.inputs, ...readInputs(type.inputs, place.brought ?? {}) }
 
-  const { insteadOf } = way as Opening
-  if (insteadOf) {
-    const been = places.slice(0, at + 1)
-    const found = [insteadOf].flat().map(name => been.findLastIndex(earlier => earlier?.name === name))
-    const target = found.find(index => index >= 0) ?? at
-    await travel(target - at)
-    at = target
-  }
-  const replacing = insteadOf !== undefined || way.move === 'replace' || (way.move === 'push' && passing)
-  if (way.move === 'to') at = way.at
-  else if (!replacing) at += 1
-  // After a reload, the earlier ones are only known to the browser.
-  places = places.slice(0, at)
-  places[at] = { name: place.name, inputs }
-  if (way.move !== 'to') history?.[replacing ? 'replaceState' : 'pushState']({ at }, '', address)
+  const insteadOf = move.kind === 'push' ? move.insteadOf : undefined
+  if (insteadOf) await rewindTo([insteadOf].flat())
+  const isNewEntry = move.kind === 'push' && !insteadOf && !isRedirect
+  if (isNewEntry) index += 1
+  const fromLink = inputsFromLink(type, entry.parameters)
+  const inputs = { ...type.inputs(), ...entry.inputs, ...fromLink }
+  // Later entries lose their inputs. The browser's forward button must not continue an operation that was left.
+  entries = entries.slice(0, index)
+  entries[index] = { name: entry.name, inputs }
+  // A link that loaded the app keeps its inputs in the address, so that it survives a reload.
+  history?.[isNewEntry ? 'pushState' : 'replaceState']({ at: index }, '', addressOf(entry.name, move.kind === 'push' ? {} : fromLink))
 
-  if (state.shown) keepInputs(state.shown.life)
-  state.shown?.life.leave()
+  if (state.current) saveInputs(state.current.instance)
+  state.current?.instance.destroy()
   touched = false
-  state.shown = { id: mine, life: new Life(type, inputs, (error, left) => unhandled(type.flow, error, left)), draw }
+  state.current = { id, instance: new PartInstance(type, inputs, (error, hasLeft) => unhandled(type.flow, error, hasLeft)), draw }
 }
 
-export function openScreen<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}, how: Opening = {}): Promise<void> {
-  return show({ name, inputs }, { move: 'push', ...how })
+export function openScreen<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}, options: OpenOptions = {}): Promise<void> {
+  return show({ name, inputs }, { kind: 'push', ...options })
 }
+
+/** Opens the current screen again without its inputs, so that nothing of a signed-out member stays on it. */
+export const restartScreen = () => show({ name: entries[index]?.name ?? firstScreen }, { kind: 'replace' })
 
 /**
- * Opens the screen that a notification names: `/RiROZAd2/Coupons?...`, also behind a scheme of the app's own.
- * Anybody may have written the address, so whatever is not one of the app's screens is ignored.
+ * Opens the screen that a notification names: `/RiROZAd2/Coupons?...`, also with the app's own scheme in front.
+ * Any other address is ignored.
  */
 export async function openAddress(address: string): Promise<void> {
   const [, path = '', name = ''] = /^(?:[a-zA-Z][a-zA-Z0-9+.-]*:\/)?(\/RiROZAd2\/(\w+)(?:\?.*)?)$/.exec(address) ?? []
-  if (Object.hasOwn(screens, name)) await show(fromAddress(path), { move: 'push' })
+  if (Object.hasOwn(screens, name)) await show(parseAddress(path), { kind: 'push' })
 }
 
-/** The earlier screen, with the inputs it had; without one, the first screen. */
+/** Opens the earlier screen with the inputs it had, or the first screen if there is no earlier one. */
 export function goBack(): void {
-  if (at === 0) void show({ name: first, inputs: {} }, { move: 'replace' })
-  // Unlike the history, it leaves out the steps that a page in a frame has taken.
+  if (index === 0) void show({ name: firstScreen }, { kind: 'replace' })
+  // Unlike `history.back()`, this skips the entries that a page in a frame has added.
   else if (globalThis.navigation) navigation.back()
   else if (history) history.back()
-  else void returnTo(at - 1)
+  else returnTo(index - 1)
 }
 
-async function returnTo(target: number): Promise<void> {
-  const known = places[target]
-  const later = places
-  await show(known ?? fromAddress(globalThis.location?.href ?? ''), { move: 'to', at: target })
-  // The way forward stays open, as the browser's own button offers it.
-  if (at === target) places = [...places, ...later.slice(target + 1)]
+function returnTo(target: number): void {
+  void show(entries[target] ?? entryFromAddress(globalThis.location?.href ?? ''), { kind: 'return', index: target })
 }
 
-/** The last stop of an error that no action has handled. */
-export function unhandled(flow: string, error: unknown, left: boolean): void {
+/** Handles an error that no action has handled. */
+export function unhandled(flow: string, error: unknown, hasLeft: boolean): void {
   if (flow !== 'Common') trace(flow, error)
-  if (error instanceof MemberChanged) return
-  if (error instanceof NotRegistered) {
-    void show({ name: 'Login', inputs: {} }, { move: 'push' })
-    return
-  }
+  if (error instanceof NotRegistered) void show({ name: 'Login' }, { kind: 'push' })
+  if (error instanceof SystemError) return
   console.error(error)
-  if (!left) showFeedback('error', sentence(error))
+  if (!hasLeft) showFeedback('error', errorMessage(error))
 }
 
-/** Opens the first screen, or the one that the address names. */
-export async function startNavigation(declared: typeof screens, start: string): Promise<void> {
-  screens = declared
-  first = start
-  at = Number(history?.state?.at ?? 0)
-  // What one member entered is nothing for the next one, nor for a guest.
-  reaction(userId, () => {
-    places = places.map(place => place && { name: place.name, inputs: {} })
-  })
-  if (typeof window !== 'undefined') {
-    const touch = () => {
-      touched = true
-    }
-    window.addEventListener('pointerdown', touch, true)
-    window.addEventListener('keydown', touch, true)
-    window.addEventListener('popstate', event => {
-      if (!rewinding) void returnTo(Number(event.state?.at ?? 0))
-    })
-  }
-  const address = globalThis.location?.href ?? ''
-  const { pathname, search } = new URL(address || MODULE, 'http://app')
-  const place = fromAddress(address || MODULE)
-  await show(place, { move: 'replace' }, pathname === addressOf(place.name) ? pathname + search : addressOf(place.name))
+// The inputs of one member must not reach the next member or a guest.
+reaction(userId, () => {
+  entries = entries.map(entry => entry && { name: entry.name })
+})
+
+function onTouch(): void {
+  touched = true
+}
+
+function onPopState(event: PopStateEvent): void {
+  if (!rewinding) returnTo(Number(event.state?.at ?? 0))
+}
+
+/** Opens the screen that the address names, or else the first screen. */
+export async function startNavigation(all: ScreenList, first: string): Promise<void> {
+  screens = all
+  firstScreen = first
+  entries = []
+  index = Number(history?.state?.at ?? 0)
+  globalThis.window?.addEventListener('pointerdown', onTouch, true)
+  globalThis.window?.addEventListener('keydown', onTouch, true)
+  globalThis.window?.addEventListener('popstate', onPopState)
+  await show(entryFromAddress(globalThis.location?.href ?? ''), { kind: 'replace' })
 }

@@ -1,30 +1,38 @@
-import type { Life } from './life'
 import { makeLive } from './live'
 
 export type Status = 'idle' | 'fetching' | 'fetched' | 'failed'
 
 export interface QueryOptions {
-  /** Most rows to read. */
+  /** The most rows to read: 50 unless given, 0 for all. */
   limit?: number
-  /** What follows when the rows are in. Where it reads the query itself, it states what it returns: `after: (): unknown => ...` */
+  /** Runs after each successful read. If it uses the query itself, state its return type: `after: (): void => ...` */
   after?: () => unknown
-  /** Not read when the screen opens, but when somebody refreshes it. */
+  /** Do not read when the screen opens, only on `refresh()`. */
   onDemand?: boolean
 }
 
-/** Something that a screen fetches. Of several runs the newest wins; an overtaken one changes nothing. */
+interface Owner {
+  hasLeft(): boolean
+  attempt(action: () => unknown): unknown
+}
+
+/** Data that a screen fetches. When several reads overlap, only the newest one counts. */
 export class Query<T> {
   status: Status = 'idle'
-  /** There has been an answer, which stays while another one is fetched. */
-  answered = false
+  /** A read has succeeded. Its value stays during later reads, and when they fail. */
+  hasValue = false
+  /** Why the last read failed. */
+  error: unknown = undefined
+  limit: number
   private run = 0
 
   constructor(
     public value: T,
     private readonly read: (limit: number) => Promise<T>,
     readonly options: QueryOptions,
-    private readonly owner: Pick<Life, 'isLeft' | 'attempt'>,
+    private readonly owner: Owner,
   ) {
+    this.limit = options.limit ?? 50
     makeLive(this)
   }
 
@@ -32,28 +40,30 @@ export class Query<T> {
     return this.status === 'fetched'
   }
 
-  /** Reads again, with another limit where one is given, and runs what follows. */
-  async refresh(limit?: number): Promise<void> {
-    if (limit !== undefined) this.options.limit = limit
+  /** Reads again, with a new limit if one is given. Throws if the read fails. */
+  async refresh(limit = this.limit): Promise<void> {
+    this.limit = limit
     this.run += 1
-    const mine = this.run
+    const run = this.run
+    const isStale = () => run !== this.run || this.owner.hasLeft()
     this.status = 'fetching'
     try {
-      const value = await this.read(this.options.limit ?? 0)
-      if (mine !== this.run || this.owner.isLeft()) return
+      const value = await this.read(limit)
+      if (isStale()) return
       this.value = value
       this.status = 'fetched'
-      this.answered = true
+      this.hasValue = true
     } catch (error) {
-      if (mine !== this.run || this.owner.isLeft()) return
+      if (isStale()) return
+      this.error = error
       this.status = 'failed'
       throw error
     }
     await this.options.after?.()
   }
 
-  /** The same for a view, which cannot deal with an error: it goes where those of actions go. */
-  again(limit?: number): void {
+  /** Like `refresh`, for views and listeners: nobody waits, and an error goes to the screen's handler. */
+  reload(limit?: number): void {
     void this.owner.attempt(() => this.refresh(limit))
   }
 }

@@ -1,9 +1,8 @@
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { PASSWORD } from '../../server/sample/accounts'
-import { type LocalServer, newPhone } from '../../tests/local'
-import { GetAllImages } from '../model/operations/catalogue'
-import { DoLogin, User_Logout } from '../model/operations/member'
-import { setUserId, userId, whenSessionIsLost } from './member'
+import { GetAllImages } from '@/model/operations/catalogue'
+import { clearMember, LogoutCurrentUser } from '@/session/signOut'
+import { onSessionMismatch, setUserId, userId } from './member'
 import { callServer } from './server'
 import { settings } from './settings'
 
@@ -41,8 +40,8 @@ test('failures have names of their own', async () => {
 })
 
 test('an answer from before a change of member signs nobody out, and one for a member who has left is dropped', async () => {
-  const lost = vi.fn(async () => {})
-  whenSessionIsLost(lost)
+  const lost = vi.fn(clearMember)
+  onSessionMismatch(lost)
   const asGuest = ask()
   setUserId(7)
   await asGuest
@@ -57,30 +56,24 @@ test('an answer from before a change of member signs nobody out, and one for a m
 })
 
 test('only a sign-in signs a member in: where its answer got lost, the phone stays with its guest', async () => {
-  const signIn = { Email: 'ana@example.com', Password: PASSWORD }
-  const { fetch } = globalThis
-  globalThis.fetch = async (...request) => {
-    await fetch(...request)
-    throw new TypeError('Failed to fetch')
-  }
-  await expect(callServer(DoLogin, signIn)).rejects.toMatchObject({ name: 'CommunicationError' })
-  globalThis.fetch = fetch
+  phone.loseAnswer('DoLogin')
+  await expect(signInAs('ana@example.com')).rejects.toMatchObject({ name: 'CommunicationError' })
   await ask()
   expect(userId()).toBe(0)
-  await callServer(DoLogin, signIn)
+  await signInAs('ana@example.com')
   expect(userId()).toBeGreaterThan(0)
 })
 
 test('answers that overtake that of the sign-out do not end the session as a surprise', async () => {
-  const lost = vi.fn(async () => {})
-  whenSessionIsLost(lost)
-  await callServer(DoLogin, { Email: 'ana@example.com', Password: PASSWORD })
+  const lost = vi.fn(clearMember)
+  onSessionMismatch(lost)
+  await signInAs('ana@example.com')
   const { fetch } = globalThis
   globalThis.fetch = async (...request) => {
     const answer = await fetch(...request)
     if (String(request[0]).endsWith('User_Logout')) await ask()
     return answer
   }
-  await callServer(User_Logout, {})
+  await LogoutCurrentUser()
   expect([userId(), lost.mock.calls.length]).toEqual([0, 0])
 })

@@ -1,22 +1,26 @@
-import { isCutOff } from '../device/bridge'
-import type { Fields, RecordType } from '../model/fields'
-import { fromJson, toJson } from '../model/json'
-import type { AnyOperation, Inputs, Outputs } from '../model/operation'
-import { type Exchange, exchange, type Outcome } from '../store/exchange'
-import { type Filling, type Pulled, pull } from '../store/pull'
-import { inOneStep } from '../store/sql'
-import type { AnyTable } from '../store/table'
-import { CommunicationError, MemberChanged, ServerError } from './errors'
-import { heardOfUser, memberTurn, userId, whileLeaving } from './member'
+import { isSimulatedOffline } from '@/device/bridge'
+import type { Fields, RecordType } from '@/model/fields'
+import { fromJson, toJson } from '@/model/json'
+import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
+import { type Exchange, exchange, type Outcome } from '@/store/exchange'
+import { type ColumnMapping, type Pulled, pull } from '@/store/pull'
+import { transaction } from '@/store/sql'
+import type { AnyTable } from '@/store/table'
+import { Cancelled, CommunicationError, MemberChanged, ServerError } from './errors'
+import { checkServerUser, memberVersion, userId } from './member'
 import { settings } from './settings'
 
 export interface CallOptions {
-  /** Flow and screen that call, joined by "/"; empty for the module's own actions. */
+  /** The calling flow and screen, joined by "/"; empty for the module's own actions. */
   place?: string
   maxRecords?: number
+  /** Cancels the call. */
+  signal?: AbortSignal
+  /** Receives the user id that a successful answer names. */
+  onUser?: (id: number) => void
 }
 
-export type Call = <O extends AnyOperation>(operation: O, inputs: Inputs<O>) => Promise<Outputs<O>>
+export type Call = <O extends AnyOperation>(operation: O, inputs: Inputs<O>, options?: CallOptions) => Promise<Outputs<O>>
 
 function pathOf({ kind, name, place: own }: AnyOperation, place: string): string {
   const under = own || place
@@ -29,33 +33,34 @@ const FAILURES = {
   unreadable: () => new ServerError('The server gave an answer that cannot be read.', 'Unreadable'),
 }
 
-/** Sends a call by one of two ways and judges the answer. */
-async function ask<O extends AnyOperation, T extends { answer: Outcome }>(
+/** Sends a call, from the page or from the database's worker, and turns a failure into an exception. */
+async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
   operation: O,
   inputs: Inputs<O>,
-  { place = '', maxRecords }: CallOptions,
+  { place = '', maxRecords, signal, onUser }: CallOptions,
   send: (request: Exchange) => Promise<T>,
 ): Promise<T & { outputs: Outputs<O> }> {
-  const turn = memberTurn()
-  const member = userId()
+  const version = memberVersion()
+  const isMember = userId() !== 0
   const given = { ...operation.fixed, ...toJson(operation.inputs, inputs) }
   const screenData = operation.kind === 'DataAction' || operation.kind === 'ScreenDataSet'
   const body = { version: operation.version, ...(screenData ? { inputs: {}, variables: given } : { inputs: given }), maxRecords }
-  if (!PHONE_BUILD && isCutOff()) throw FAILURES.unreachable()
-  const request = { url: pathOf(operation, place), body: JSON.stringify(body), timeout: settings.callTimeout }
-  const sent = await (operation.session === 'ends' ? whileLeaving(() => send(request)) : send(request))
+  if (signal?.aborted) throw new Cancelled()
+  if (!PHONE_BUILD && isSimulatedOffline()) throw FAILURES.unreachable()
+  const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout: settings.callTimeout })
   const { answer } = sent
-  if (member !== 0 && turn !== memberTurn()) throw new MemberChanged()
+  if (signal?.aborted) throw new Cancelled()
+  if (isMember && version !== memberVersion()) throw new MemberChanged()
   if ('failure' in answer) throw FAILURES[answer.failure]()
-  const lost = typeof answer.user === 'number' && (await heardOfUser(answer.user, turn, answer.error ? undefined : operation.session))
-  if (lost) throw new MemberChanged()
-  if (answer.error) throw new ServerError(answer.error.message ?? 'The server failed.', answer.error.name)
+  if (answer.user !== undefined) await checkServerUser(answer.user, version)
+  if (answer.error) throw new ServerError(answer.error.message, answer.error.name)
+  onUser?.(answer.user ?? 0)
   return { ...sent, outputs: fromJson(operation.outputs, answer.outputs) as Outputs<O> }
 }
 
-/** Calls an operation of the application server. What the answer lacks has its type's default. */
+/** Calls an operation of the application server. Outputs that the answer lacks get their defaults. */
 export async function callServer<O extends AnyOperation>(operation: O, inputs: Inputs<O>, options: CallOptions = {}): Promise<Outputs<O>> {
-  const { outputs } = await ask(operation, inputs, options, async request => ({ answer: await exchange(request) }))
+  const { outputs } = await sendCall(operation, inputs, options, async request => ({ answer: await exchange(request, options.signal) }))
   return outputs
 }
 
@@ -63,26 +68,26 @@ type RowOf<O extends AnyOperation> = ListIn<Outputs<O>>
 type ListIn<V> = V extends readonly (infer R)[] ? R : V extends object ? { [K in keyof V]: ListIn<V[K]> }[keyof V] : never
 
 /**
- * Calls an operation that answers with a long list, and lays the rows ready to be stored in a table; the
- * page never holds them. `answer` is the rest.
+ * Calls an operation that returns a long list. The worker puts the rows into a temporary table, ready to be stored in
+ * `table`, so the page never holds them. `answer` has the other outputs.
  */
 export async function pullRows<O extends AnyOperation, F extends Fields>(
   operation: O,
   inputs: Inputs<O>,
   table: AnyTable & { row: RecordType<F> },
-  filling: Filling<F, { [K in keyof RowOf<O>]: never }> = {},
+  mapping: ColumnMapping<F, { [K in keyof RowOf<O>]: never }> = {},
 ): Promise<Pulled<F> & { readonly answer: Outputs<O> }> {
-  let came: Pulled<F> | undefined
+  let staged: Pulled<F> | undefined
   const fetchRows = async (request: Exchange) => {
-    const { answer, pulled } = await pull(request, operation.outputs, table, filling as Filling<F, Fields>)
-    came = pulled
+    const { answer, pulled } = await pull(request, operation.outputs, table, mapping as ColumnMapping<F, Fields>)
+    staged = pulled
     return { answer, pulled }
   }
   try {
-    const { pulled, outputs } = await ask(operation, inputs, {}, fetchRows)
+    const { pulled, outputs } = await sendCall(operation, inputs, {}, fetchRows)
     return { ...pulled, answer: outputs }
   } catch (error) {
-    if (came) await inOneStep(came.discard())
+    if (staged) await transaction(staged.discard())
     throw error
   }
 }

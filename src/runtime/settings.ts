@@ -4,13 +4,13 @@ export const settings = {
   server: import.meta.env.VITE_SERVER ?? '',
   /** How long a server call may take, in milliseconds. */
   callTimeout: 120_000,
-  /** How long somebody at a till waits for the code of the virtual card. */
-  tillPatience: 4000,
-  /** Where the mails that the app has sent come from. */
+  /** How long the virtual card waits for its code, in milliseconds. */
+  cardCodeTimeout: 4000,
+  /** The sender address for mails. */
   MailSenderAddress: import.meta.env.VITE_MAIL_SENDER ?? '',
-  /** What the member service wants to see with a transfer of points. */
+  /** The PIN that the member service requires with a points transfer. */
   PointsTransferPin: import.meta.env.VITE_POINTS_TRANSFER_PIN ?? '',
-  /** So many wrong codes, further codes and wrong answers are allowed. */
+  /** The limits for wrong codes, resends and wrong answers. */
   WrongAnswerMaxAllowable: 3,
   ResendMaxAttempt: 3,
   MaxErrorCount: 3,

@@ -13,7 +13,7 @@ function hold(slot: string | undefined, stop: Stop): Stop {
   }
 }
 
-/** Runs once after a while. Starting it in a named slot ends what ran there; the stop ends only what it started. */
+/** Runs once after a delay, and returns its stop. Starting a timer in a named slot stops the one that was there. */
 export function after(milliseconds: number, action: () => void, slot?: string): Stop {
   const timer = setTimeout(action, milliseconds)
   return hold(slot, () => clearTimeout(timer))

@@ -1,62 +1,67 @@
 import { observer } from 'mobx-react-lite'
-import { createContext, type FunctionComponent, type ReactNode, useContext, useLayoutEffect, useState } from 'react'
-import { type AnyPart, type Handling, Life, type PartClass } from './life'
+import type { FunctionComponent, ReactNode } from 'react'
+import { createContext, useContext, useLayoutEffect, useRef, useState } from 'react'
+import type { AnyPart, EventHandlers } from './instance'
+import { PartInstance } from './instance'
 
 /**
- * Views: one function from a screen or block to what it shows, without logic of its own.
+ * A view is a function from a screen or block to what it shows. It holds no logic.
  *
- * `export default view(CouponCard, card => <h2>{card.Coupon.TITLE}</h2>)` is the component that other views
- * use: `<CouponCard Coupon={c} OnTap={screen.OnTapCard} />`. What a host puts into a block's places comes as
- * the second argument: `view(Baseframe_Layout, (layout, slots: { children?: ReactNode }) => ...)`.
+ * `export default view(CouponCard, card => <h2>{card.Coupon.TITLE}</h2>)` is a component for other views:
+ * `<CouponCard Coupon={c} OnTap={screen.OnTapCard} />`. Props that are neither inputs nor events are slots. They come
+ * as the second argument: `view(Baseframe_Layout, (layout, slots: { children?: ReactNode }) => ...)`.
  */
 
-type Given<C extends AnyPart> = Partial<ReturnType<C['inputs']>> & (C extends PartClass<infer _, infer E> ? Handling<E> : unknown)
+type Props<C extends AnyPart> = Partial<ReturnType<C['inputs']>> & EventHandlers<C['events']>
 
-type View<C extends AnyPart, S> = FunctionComponent<Given<C> & S> & { type: C; draw: (part: InstanceType<C>, slots: S) => ReactNode }
+type View<C extends AnyPart, S> = FunctionComponent<Props<C> & S> & { type: C; draw: (part: InstanceType<C>, slots: S) => ReactNode }
 
-const Host = createContext<Life | undefined>(undefined)
+export type Draw = (part: never, slots: never) => ReactNode
 
-type Draw = (part: never, slots: never) => ReactNode
-const Content = observer(({ life, draw, slots }: { life: Life; draw: Draw; slots: object }) => draw(life.seen as never, slots as never))
+const Host = createContext<PartInstance | undefined>(undefined)
+const NO_SLOTS = {}
 
-/** Drawn once it is initialised; what it does then may change its host, so it never runs while the host is drawn. */
-function Alive({ life, draw, slots }: { life: Life; draw: Draw; slots: object }) {
+interface PartProps {
+  instance: PartInstance
+  draw: Draw
+  slots?: object
+  /** Drawn after the view, as a part of it. */
+  children?: ReactNode
+}
+
+const Content = observer(({ instance, draw, slots = NO_SLOTS }: PartProps) => draw(instance.forView as never, slots as never))
+
+/** Initialises a part, then draws it. `OnInitialize` may change the host, so it must not run while the host is being drawn. */
+export function PartView({ instance, draw, slots, children }: PartProps) {
   const [initialised, setInitialised] = useState(false)
   useLayoutEffect(() => {
-    life.initialise()
+    instance.initialise()
     setInitialised(true)
-    return () => life.leave()
-  }, [life])
+    return () => instance.destroy()
+  }, [instance])
   useLayoutEffect(() => {
-    if (initialised) life.drawn()
-  }, [life, initialised])
+    if (initialised) instance.markDrawn()
+  }, [instance, initialised])
   if (!initialised) return null
   return (
-    <Host value={life}>
-      <Content life={life} draw={draw} slots={slots} />
+    <Host value={instance}>
+      <Content instance={instance} draw={draw} slots={slots} />
+      {children}
     </Host>
   )
 }
 
-export const ScreenContent = ({ life, draw }: { life: Life; draw: Draw }) => <Alive life={life} draw={draw} slots={NONE} />
-
-const NONE = {}
-
-/** Equal enough that a block need not hear of it: the same value, or a record or list of the same ones. */
-function unchanged(before: unknown, after: unknown): boolean {
+function shallowEqual(before: unknown, after: unknown): boolean {
   if (Object.is(before, after)) return true
-  if (typeof before !== 'object' || typeof after !== 'object' || !before || !after) return false
+  if (typeof before !== 'object' || typeof after !== 'object' || !before || !after || ArrayBuffer.isView(before)) return false
   const keys = Object.keys(before)
-  return (
-    keys.length === Object.keys(after).length &&
-    keys.every(key => Object.is((before as Record<string, unknown>)[key], (after as Record<string, unknown>)[key]))
-  )
+  return keys.length === Object.keys(after).length && keys.every(key => Object.is(Reflect.get(before, key), Reflect.get(after, key)))
 }
 
-function BlockContent({ type, draw, props }: { type: AnyPart; draw: Draw; props: Record<string, unknown> }) {
-  const host = useContext(Host) as Life
+function BlockView({ type, draw, props }: { type: AnyPart; draw: Draw; props: Record<string, unknown> }) {
+  const host = useContext(Host) as PartInstance
   const inputs: Record<string, unknown> = {}
-  const handlers: Life['handlers'] = {}
+  const handlers: PartInstance['handlers'] = {}
   const slots: Record<string, unknown> = {}
   for (const [name, value] of Object.entries(props)) {
     if (value === undefined) continue
@@ -64,23 +69,32 @@ function BlockContent({ type, draw, props }: { type: AnyPart; draw: Draw; props:
     else if (name in type.events) handlers[name] = value as () => unknown
     else slots[name] = value
   }
-  const [{ life, passed }] = useState(() => {
-    const life = new Life(type, { ...type.inputs(), ...inputs }, host)
-    // A block may raise an event as soon as it is initialised.
-    life.handlers = handlers
-    return { life, passed: { current: inputs } }
+  const lastInputs = useRef(inputs)
+  const [instance] = useState(() => {
+    const created = new PartInstance(type, { ...type.inputs(), ...inputs }, host)
+    // A block may raise an event in `OnInitialize` already.
+    created.handlers = handlers
+    return created
   })
   useLayoutEffect(() => {
-    life.handlers = handlers
-    const names = new Set([...Object.keys(inputs), ...Object.keys(passed.current)])
-    const changed = [...names].filter(name => !unchanged(passed.current[name], inputs[name]))
-    passed.current = inputs
-    if (changed.length > 0) life.change(Object.fromEntries(changed.map(name => [name, inputs[name] ?? type.inputs()[name]])))
+    instance.handlers = handlers
+    const names = new Set([...Object.keys(inputs), ...Object.keys(lastInputs.current)])
+    const changed = [...names].filter(name => !shallowEqual(lastInputs.current[name], inputs[name]))
+    lastInputs.current = inputs
+    if (changed.length > 0) instance.changeInputs(Object.fromEntries(changed.map(name => [name, inputs[name] ?? type.inputs()[name]])))
   })
-  return <Alive life={life} draw={draw} slots={Object.keys(slots).length > 0 ? slots : NONE} />
+  return <PartView instance={instance} draw={draw} slots={Object.keys(slots).length > 0 ? slots : NO_SLOTS} />
 }
 
 export function view<C extends AnyPart, S = unknown>(type: C, draw: (part: InstanceType<C>, slots: S) => ReactNode): View<C, S> {
-  const component = (props: object) => <BlockContent type={type} draw={draw as Draw} props={props as Record<string, unknown>} />
+  const component = (props: object) => <BlockView type={type} draw={draw as Draw} props={props as Record<string, unknown>} />
   return Object.assign(component, { type, draw, displayName: type.part }) as unknown as View<C, S>
 }
+
+/** Binds a control to a field of a screen or block: `<TextField label="Name" {...bind(screen, 'CardName')} />`. */
+export const bind = <P extends object, K extends keyof P>(part: P, field: K) => ({
+  value: part[field],
+  onChange: (value: P[K]) => {
+    part[field] = value
+  },
+})

@@ -1,13 +1,10 @@
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { afterEach, beforeEach, describe, expect, test } from 'vitest'
-import { PASSWORD } from '../../server/sample/accounts'
-import { type LocalServer, newPhone } from '../../tests/local'
-import { StoreUserInfo } from '../core/member'
-import { device } from '../device/bridge'
-import { DoLogin } from '../model/operations/member'
-import { DeviceSession } from '../model/operations/signin'
-import { userId } from '../runtime/member'
-import { callServer } from '../runtime/server'
-import { LocalUserInfo } from '../store/tables'
+import { device } from '@/device/bridge'
+import { DeviceSession } from '@/model/operations/signin'
+import { userId } from '@/runtime/member'
+import { callServer } from '@/runtime/server'
+import { LocalUserInfo } from '@/store/tables'
 import { GetDeviceSession } from './deviceSession'
 
 const Email = 'ana@example.com'
@@ -16,9 +13,8 @@ const { hardwareId } = device
 let phone: LocalServer
 beforeEach(async () => {
   phone = await newPhone()
-  await callServer(DoLogin, { Email, Password: PASSWORD })
+  await signInAs(Email)
   await callServer(DeviceSession, { Email, DeviceID: hardwareId })
-  await StoreUserInfo({ Email, MobileNumber: '', SecuPreference: '', PrimaryCard: '', Notification: '', PromoPreference: '' })
 })
 afterEach(() => Object.assign(device, { hardwareId, present: true }))
 

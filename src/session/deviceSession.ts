@@ -1,22 +1,24 @@
-import { Function_GetDeviceId } from '../core/device'
-import { memberRow } from '../core/member'
-import { isDevicePresent } from '../device/phone'
-import { DeviceValidation } from '../model/operations/member'
-import { handled } from '../runtime/errors'
-import { callServer } from '../runtime/server'
+import { Function_GetDeviceId } from '@/core/device'
+import { memberRow } from '@/core/member'
+import { isDevicePresent } from '@/device/phone'
+import { DeviceValidation } from '@/model/operations/member'
+import { handled } from '@/runtime/errors'
+import { showFeedback } from '@/runtime/feedback'
+import { userId } from '@/runtime/member'
+import { currentScreen, restartScreen } from '@/runtime/navigation'
+import { callServer } from '@/runtime/server'
 import { LogoutCurrentUser } from './signOut'
 
-/** Signs the member out when another device has taken over the session. A check that fails signs nobody out. */
+/** Signs the member out when another device has taken over the session. If the check fails, the member stays. */
 export async function GetDeviceSession(): Promise<void> {
   const { IsSuccess, DeviceId } = Function_GetDeviceId()
   if (!isDevicePresent() || !IsSuccess) return
-  await handled(
-    'Device.GetDeviceSession',
-    async () => {
-      const EmailAdd = (await memberRow())?.Email ?? ''
-      const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd })
-      if (!IsExist) await LogoutCurrentUser()
-    },
-    () => undefined,
-  )
+  await handled('Device.GetDeviceSession', async () => {
+    const EmailAdd = (await memberRow())?.Email ?? ''
+    const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd })
+    if (IsExist || userId() === 0) return
+    await LogoutCurrentUser()
+    showFeedback('info', 'You were signed out because your account is now used on another phone.')
+    if (currentScreen()) await restartScreen()
+  })
 }

@@ -1,29 +1,36 @@
-import { Func_ResetFlashDealFlag } from '../cache/perks/flashDeals'
-import { StartTracking } from '../core/analytics'
-import { onResume } from '../device/foreground'
-import { isOnline, onNetworkChange } from '../device/network'
-import { SyncFunctions } from '../model/state'
-import { trace } from '../runtime/errors'
-import { showFeedback } from '../runtime/feedback'
-import { whenSessionIsLost } from '../runtime/member'
-import { openScreen } from '../runtime/navigation'
-import { LocalPerksTransactions } from '../store/tables'
-import { TriggerOfflineDataSync } from '../sync/runner'
-import { clearMember } from './signOut'
+import { Func_ResetFlashDealFlag } from '@/cache/perks/flashDeals'
+import { StartTracking } from '@/core/analytics'
+import { refreshOutdatedCards } from '@/core/cards'
+import { onResume } from '@/device/foreground'
+import { isOnline, onNetworkChange } from '@/device/network'
+import { SyncFunctions } from '@/model/state'
+import { inBackground } from '@/runtime/errors'
+import { showFeedback } from '@/runtime/feedback'
+import { onSessionMismatch, userId } from '@/runtime/member'
+import { openScreen } from '@/runtime/navigation'
+import { LocalPerksTransactions } from '@/store/tables'
+import { TriggerOfflineDataSync } from '@/sync/runner'
+import { restoreMember } from './signIn'
+import { clearMember, endUnusedSession } from './signOut'
 
 /** Lets the home screen show its flash deal once in this run of the app. */
 export const OnApplicationReady = () => Func_ResetFlashDealFlag()
 
-/** Sends what was redeemed offline, then refreshes the catalogue, for guests too. */
-export async function OnApplicationResume(): Promise<void> {
+/** Finishes what an earlier run or a lost connection has left open. */
+async function catchUp(): Promise<void> {
   if ((await LocalPerksTransactions.count()) > 0) TriggerOfflineDataSync(SyncFunctions.SyncPerksRedeemedTransactions)
+  inBackground('RefreshOutdatedCards', refreshOutdatedCards)
+}
+
+/** Sends the queued redemptions and refreshes the catalogue, for guests too. */
+export async function OnApplicationResume(): Promise<void> {
+  await catchUp()
   TriggerOfflineDataSync()
 }
 
-/** Nobody waits for it, and its failure stops nobody. */
-const aside = (name: string, action: () => Promise<void>) => void action().catch(error => trace(name, error))
-
-async function sessionIsLost(): Promise<void> {
+/** The server's session belongs to somebody else than the phone's member. Both end. */
+async function resolveMismatch(): Promise<void> {
+  if (userId() === 0) return endUnusedSession()
   try {
     await clearMember()
   } finally {
@@ -32,15 +39,17 @@ async function sessionIsLost(): Promise<void> {
   }
 }
 
-/** Once per start of the app, before its first screen. */
-export function startSession(): void {
-  whenSessionIsLost(sessionIsLost)
-  const returned = () => aside('OnApplicationResume', OnApplicationResume)
-  onResume(returned)
-  // What could not be fetched or sent without a connection is due now.
+/** Runs once at the start of the app, before the first screen. */
+export async function startSession(): Promise<void> {
+  onSessionMismatch(resolveMismatch)
+  await restoreMember()
+  const resume = () => inBackground('OnApplicationResume', OnApplicationResume)
+  onResume(resume)
   onNetworkChange(() => {
-    if (isOnline()) returned()
+    if (isOnline()) resume()
   })
-  aside('OnApplicationReady', OnApplicationReady)
-  aside('StartTracking', StartTracking)
+  inBackground('OnApplicationReady', OnApplicationReady)
+  inBackground('CatchUp', catchUp)
+  // Every answer names the server's user, so this call also checks the session at each start.
+  inBackground('StartTracking', StartTracking)
 }

@@ -1,24 +1,22 @@
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { beforeEach, expect, test } from 'vitest'
-import { PASSWORD } from '../../server/sample/accounts'
-import { type LocalServer, newPhone } from '../../tests/local'
-import { accountDetails } from '../core/cards'
-import { DoLogin } from '../model/operations/member'
-import { userId } from '../runtime/member'
-import { callServer } from '../runtime/server'
-import { look } from '../store/database'
-import { LocalCouponImages, LocalCoupons, LocalLastSyncDate, LocalPerks, LocalPerksImages, tables } from '../store/tables'
+import { accountDetails } from '@/core/cards'
+import { userId } from '@/runtime/member'
+import { callServer } from '@/runtime/server'
+import { debugQuery } from '@/store/database'
+import { LocalCouponImages, LocalCoupons, LocalLastSyncDate, LocalPerks, LocalPerksImages, tables } from '@/store/tables'
 import { LogoutCurrentUser } from './signOut'
 
 const Email = 'ana@example.com'
 
 const content = async () =>
-  Object.fromEntries(await Promise.all(tables.map(async ({ name, table }) => [name, await look(`SELECT * FROM ${table}`)] as const)))
+  Object.fromEntries(await Promise.all(tables.map(async ({ name, table }) => [name, await debugQuery(`SELECT * FROM ${table}`)] as const)))
 
 /** A member's phone: a row in every table, and something meant for this member alone. */
 let phone: LocalServer
 beforeEach(async () => {
   phone = await newPhone()
-  await callServer(DoLogin, { Email, Password: PASSWORD })
+  await signInAs(Email, { cards: false })
   for (const table of tables) {
     const [key, field] = table.row.all.find(([, field]) => field.key) ?? []
     await table.Create(key ? { [key]: field?.kind === 'Text' ? '1' : 1 } : {})

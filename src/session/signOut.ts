@@ -1,40 +1,45 @@
-import { Func_Delete_LocalHasTargets } from '../cache/coupons/targeted'
-import { Delete_LocalPerksHasTargets } from '../cache/perks/targeted'
-import { User_Logout } from '../model/operations/member'
-import { SyncFunctions } from '../model/state'
-import { callServer } from '../runtime/server'
-import { inOneStep, sql } from '../store/sql'
-import {
-  LocalFormInputTempo,
-  LocalLastSyncDate,
-  LocalPNotifHome,
-  LocalSessionJourney,
-  LocalUserCards,
-  LocalUserInfo,
-} from '../store/tables'
+import { Func_Delete_LocalHasTargets } from '@/cache/coupons/targeted'
+import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
+import { OUTDATED_CARDS } from '@/core/cards'
+import { User_Logout } from '@/model/operations/member'
+import { SyncFunctions } from '@/model/state'
+import { inBackground } from '@/runtime/errors'
+import { changingSession, setUserId, userId } from '@/runtime/member'
+import { callServer } from '@/runtime/server'
+import { sql, transaction } from '@/store/sql'
+import { LocalFormInputTempo, LocalLastSyncDate, LocalPNotifHome, LocalSessionJourney, LocalUserCards, LocalUserInfo } from '@/store/tables'
 
 const { SyncLocTargCoupons, SyncPerksTargetted } = SyncFunctions
 
-/**
- * Removes the member from the phone. It runs at sign-out and before another member is stored, as not every
- * session ends in a sign-out. The catalogue, unsent redemptions and the copy of the last cards stay.
- */
+/** The steps that remove the member from the phone. The catalogue, unsent redemptions and the copy of the last cards stay. */
+export const removeMember = () => [
+  LocalUserCards.steps.DeleteAll(),
+  LocalUserInfo.steps.DeleteAll(),
+  LocalFormInputTempo.steps.DeleteAll(),
+  LocalSessionJourney.steps.DeleteAll(),
+  LocalPNotifHome.steps.DeleteAll(),
+  // Without these times, the next member's targeted content is fetched from the beginning.
+  sql`DELETE FROM ${LocalLastSyncDate} WHERE ${LocalLastSyncDate.Function} IN ${[SyncLocTargCoupons, SyncPerksTargetted, OUTDATED_CARDS]}`,
+  ...Func_Delete_LocalHasTargets(),
+  ...Delete_LocalPerksHasTargets(),
+]
+
+/** The local half of a sign-out. */
 export async function clearMember(): Promise<void> {
-  await inOneStep(
-    LocalUserCards.steps.DeleteAll(),
-    LocalUserInfo.steps.DeleteAll(),
-    LocalFormInputTempo.steps.DeleteAll(),
-    LocalSessionJourney.steps.DeleteAll(),
-    LocalPNotifHome.steps.DeleteAll(),
-    // Also where nothing had come for this member: the next one's older coupons would never be asked for.
-    sql`DELETE FROM ${LocalLastSyncDate} WHERE ${LocalLastSyncDate.Function} IN ${[SyncLocTargCoupons, SyncPerksTargetted]}`,
-    ...Func_Delete_LocalHasTargets(),
-    ...Delete_LocalPerksHasTargets(),
-  )
+  // First, so that running actions of this member cannot write after the rows are gone.
+  setUserId(0)
+  await transaction(...removeMember())
 }
 
-/** Without the server's word nothing is removed, and the caller hears why. Where the member goes next is up to the caller. */
-export async function LogoutCurrentUser(): Promise<void> {
-  await callServer(User_Logout, {})
-  await clearMember()
+/** Signs out on the server, then on the phone. If the server cannot be reached, it throws and the member stays. */
+export function LogoutCurrentUser(): Promise<void> {
+  return changingSession(async () => {
+    await callServer(User_Logout, {})
+    await clearMember()
+  })
+}
+
+/** Ends what the server still holds for a phone on which nobody is signed in. */
+export function endUnusedSession(): void {
+  if (userId() === 0) inBackground('EndUnusedSession', () => changingSession(() => callServer(User_Logout, {})))
 }

@@ -2,7 +2,7 @@ import type { Engine, Result } from './engine'
 import type { PullOutcome } from './staging'
 import type { Reply, Request } from './worker'
 
-type Sent = Request extends infer R ? (R extends { id: number } ? Omit<R, 'id'> : never) : never
+type RequestWithoutId = Request extends infer R ? (R extends { id: number } ? Omit<R, 'id'> : never) : never
 
 /**
  * Opens the phone's database in a worker. Fails with an error named "OpenElsewhere" while another window
@@ -10,38 +10,53 @@ type Sent = Request extends infer R ? (R extends { id: number } ? Omit<R, 'id'> 
  */
 export async function workerEngine(how: 'wait' | 'take over', onLost: () => void): Promise<Engine> {
   const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })
-  const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>()
+  const pending = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>()
   let last = 0
 
-  worker.onmessage = ({ data }: MessageEvent<Reply>) => {
-    if ('lost' in data) return onLost()
-    const call = waiting.get(data.id)
-    waiting.delete(data.id)
-    if (data.error) call?.reject(Object.assign(new Error(data.error.message), { name: data.error.name }))
-    else call?.resolve(data.result)
+  worker.onmessage = ({ data }: MessageEvent<Reply[] | 'lost'>) => {
+    if (data === 'lost') return onLost()
+    for (const { id, error, result } of data) {
+      const call = pending.get(id)
+      pending.delete(id)
+      if (error) call?.reject(Object.assign(new Error(error.message), { name: error.name }))
+      else call?.resolve(result)
+    }
   }
   worker.onerror = event => {
-    for (const call of waiting.values()) call.reject(new Error(event.message || 'The database did not start.'))
-    waiting.clear()
+    for (const call of pending.values()) call.reject(new Error(event.message || 'The database did not start.'))
+    pending.clear()
   }
-  const ask = (request: Sent) =>
+  // Statements that are sent together are answered together, so twenty pictures redraw the screen once, not twenty times.
+  let batch: Request[] = []
+  function flush(): void {
+    if (batch.length > 0) worker.postMessage(batch)
+    batch = []
+  }
+  const send = (request: RequestWithoutId) =>
     new Promise<unknown>((resolve, reject) => {
       last += 1
-      waiting.set(last, { resolve, reject })
-      worker.postMessage({ ...request, id: last })
+      pending.set(last, { resolve, reject })
+      if ('run' in request) {
+        batch.push({ ...request, id: last })
+        queueMicrotask(flush)
+      } else {
+        // A pull waits for the network and must not hold up a batch.
+        flush()
+        worker.postMessage([{ ...request, id: last }])
+      }
     })
 
   try {
-    await ask({ open: how })
+    await send({ open: how })
   } catch (error) {
     worker.terminate()
     throw error
   }
   return {
-    run: statements => ask({ run: statements }) as Promise<Result[]>,
-    pull: request => ask({ pull: request }) as Promise<PullOutcome>,
+    run: statements => send({ run: statements }) as Promise<Result[]>,
+    pull: request => send({ pull: request }) as Promise<PullOutcome>,
     close: async () => {
-      await ask({ close: true })
+      await send({ close: true })
       worker.terminate()
     },
   }

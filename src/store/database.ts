@@ -10,25 +10,28 @@ let engine = new Promise<Engine>(resolve => {
   opened = resolve
 })
 
-/** Everything that was asked of the database before it opened runs now. */
+/** Statements that were sent before the database opened run now. */
 export function setEngine(ready: Engine): void {
   opened(ready)
   engine = Promise.resolve(ready)
 }
 
-export const runningEngine = () => engine
+export const currentEngine = () => engine
+
+/** The name that a table has in the database. */
+export const storedName = (name: string) => `TAVO_I3S_${name.toUpperCase()}`
 
 const listeners = new Set<{ table: string; changed: () => unknown }>()
 const WRITES = /^(?:INSERT(?: OR \w+)? INTO|UPDATE|DELETE FROM) "(\w+)"/
 
-/** Hears of every write to a table once it is stored. Hands back its stop. */
+/** Calls `changed` after every write to a table. Returns its stop. */
 export function onStored({ table }: { table: string }, changed: () => unknown): () => void {
   const listener = { table, changed }
   listeners.add(listener)
   return () => listeners.delete(listener)
 }
 
-function tell(statements: readonly Statement[]): void {
+function notifyListeners(statements: readonly Statement[]): void {
   if (listeners.size === 0) return
   const written = new Set(statements.map(({ sql }) => WRITES.exec(sql)?.[1]))
   for (const { table, changed } of [...listeners]) if (written.has(table)) changed()
@@ -43,12 +46,13 @@ export async function run(statements: readonly Statement[]): Promise<Result[]> {
   } catch (error) {
     throw new DatabaseError(error instanceof Error ? error.message : String(error), { cause: error })
   }
-  tell(statements)
+  notifyListeners(statements)
   return results
 }
 
-/** For a look into the tables while developing. */
-export async function look(text: string, args: readonly Value[] = []): Promise<Value[][]> {
-  const [result] = await run([{ sql: text, rows: [args] }])
+/** For the console and for tests. Tables can be named as in the code: `SELECT * FROM LocalCoupons`. */
+export async function debugQuery(text: string, args: readonly Value[] = []): Promise<Value[][]> {
+  const sql = text.replace(/\b(FROM|JOIN|INTO|UPDATE) (Local\w+)/gi, (_, word, name) => `${word} "${storedName(name)}"`)
+  const [result] = await run([{ sql, rows: [args] }])
   return result?.rows ?? []
 }

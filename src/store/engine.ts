@@ -19,13 +19,13 @@ export interface Result {
 export interface Engine {
   /** Runs statements in one transaction: all of them take effect, or none. */
   run(statements: readonly Statement[]): Promise<Result[]>
-  /** Fetches a long list and lays its rows ready. */
+  /** Fetches a long list into a temporary table. */
   pull(request: PullRequest): Promise<PullOutcome>
   close(): Promise<void>
 }
 
-function whole(value: unknown): Value {
-  if (typeof value === 'bigint') throw new RangeError(`The database holds ${value}, which is no exact whole number here`)
+function exactValue(value: unknown): Value {
+  if (typeof value === 'bigint') throw new RangeError(`The database holds ${value}, which is no exact exactValue number here`)
   return value as Value
 }
 
@@ -35,7 +35,7 @@ function execute(db: Database, { sql, rows }: Statement): Result {
     const found: Value[][] = []
     for (const args of rows) {
       if (args.length > 0) statement.bind(args as Value[])
-      while (statement.step()) found.push((statement.get([]) as unknown[]).map(whole))
+      while (statement.step()) found.push((statement.get([]) as unknown[]).map(exactValue))
       statement.reset()
     }
     return { rows: found, key: Number(db.selectValue('SELECT last_insert_rowid()')) }
@@ -50,7 +50,7 @@ export function runAll(db: Database, statements: readonly Statement[]): Result[]
   return db.transaction(() => statements.map(statement => execute(db, statement)))
 }
 
-function prepared(db: Database): Database {
+function withPragmas(db: Database): Database {
   // Large pages and the write-ahead log make replacing thousands of rows two to three times faster.
   db.exec('PRAGMA page_size=32768; PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA temp_store=memory')
   return db
@@ -59,7 +59,7 @@ function prepared(db: Database): Database {
 /** A database that lives as long as the process, for tests. */
 export async function memoryEngine(): Promise<Engine> {
   const sqlite = await init()
-  const db = prepared(new sqlite.oo1.DB(':memory:'))
+  const db = withPragmas(new sqlite.oo1.DB(':memory:'))
   return {
     run: async statements => runAll(db, statements),
     pull: request => pullInto(db, request),
@@ -69,17 +69,17 @@ export async function memoryEngine(): Promise<Engine> {
 
 let pool: SAHPoolUtil | undefined
 
-/** The phone's database. Only one window can hold it; its worker sees to that. */
+/** Opens the phone's database. The worker's lock makes sure that only one window does. */
 export async function openFile(): Promise<Database> {
   const sqlite = await init()
   const options = {
     name: 'tavo',
-    // Without the first, an opening that fails deletes the whole database; the second lets a later one try again.
+    // Without the first option, a failed opening deletes the exactValue database. The second allows another try.
     preserveOnInitFailure: true,
     forceReinitIfPreviouslyFailed: true,
   }
   pool = await sqlite.installOpfsSAHPoolVfs(options)
-  return prepared(new pool.OpfsSAHPoolDb('/tavo.sqlite3'))
+  return withPragmas(new pool.OpfsSAHPoolDb('/tavo.sqlite3'))
 }
 
 export function closeFile(db: Database): void {

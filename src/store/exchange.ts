@@ -1,4 +1,6 @@
-/** One request to the application server. The page makes it, or the database's worker for long lists. */
+import { parseJson } from '@/model/json'
+
+/** One request to the application server. The page sends it; for long lists, the database's worker does. */
 export interface Exchange {
   readonly url: string
   readonly body: string
@@ -6,28 +8,41 @@ export interface Exchange {
 }
 
 export interface Answer {
-  outputs?: unknown
-  user?: unknown
-  error?: { name?: string; message?: string }
+  outputs?: object
+  user?: number
+  error?: { name: string; message: string }
 }
 
-/** The server's answer, or why there is none. It is plain data, so that it can come from a worker. */
+/** The server's answer, or why there is none. It is plain data, so a worker can post it. */
 export type Outcome = Answer | { failure: 'late' | 'unreachable' | 'unreadable' }
 
-export async function exchange({ url, body, timeout }: Exchange): Promise<Outcome> {
-  let response: Response
-  let text: string
+const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** A hotspot or a carrier may answer in the server's place, also with status 200 and JSON. Only the server's own form counts. */
+function readAnswer(isOk: boolean, text: string): Outcome {
+  const json = parseJson(text)
+  if (!isObject(json)) return { failure: 'unreadable' }
+  const { outputs, error } = json
+  const user = typeof json.user === 'number' ? json.user : undefined
+  if (isObject(error) && typeof error.name === 'string') {
+    return { user, error: { name: error.name, message: String(error.message || 'The server failed.') } }
+  }
+  return isOk && isObject(outputs) ? { user, outputs } : { failure: 'unreadable' }
+}
+
+export async function exchange({ url, body, timeout }: Exchange, cancel?: AbortSignal): Promise<Outcome> {
+  const abort = new AbortController()
+  const stop = () => abort.abort()
+  const timer = setTimeout(stop, timeout)
+  cancel?.addEventListener('abort', stop)
   try {
     const headers = { 'content-type': 'application/json' }
-    response = await fetch(url, { method: 'POST', headers, body, credentials: 'include', signal: AbortSignal.timeout(timeout) })
-    text = await response.text()
-  } catch (error) {
-    return { failure: error instanceof DOMException && error.name === 'TimeoutError' ? 'late' : 'unreachable' }
-  }
-  try {
-    const answer: Answer = JSON.parse(text)
-    return response.ok ? answer : { ...answer, error: answer.error ?? {} }
+    const response = await fetch(url, { method: 'POST', headers, body, credentials: 'include', signal: abort.signal })
+    return readAnswer(response.ok, await response.text())
   } catch {
-    return { failure: 'unreadable' }
+    return { failure: abort.signal.aborted ? 'late' : 'unreachable' }
+  } finally {
+    clearTimeout(timer)
+    cancel?.removeEventListener('abort', stop)
   }
 }

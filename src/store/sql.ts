@@ -1,4 +1,4 @@
-import type { AnyRecord, Field, Fields, ValueOf } from '../model/fields'
+import type { AnyRecord, Field, Fields, ValueOf } from '@/model/fields'
 import { run } from './database'
 import type { Statement, Value } from './engine'
 import { fromColumn, rowToRecord, toColumn } from './values'
@@ -17,7 +17,7 @@ export class Column<T = unknown> {
 
 export type Columns<F extends Fields> = { readonly [K in keyof F]: Column<ValueOf<F[K]>> }
 
-/** A table as far as SQL texts know it. */
+/** What SQL texts need to know about a table. */
 export interface Source {
   readonly table: string
   readonly row: AnyRecord
@@ -131,7 +131,7 @@ export async function count(from: Sql): Promise<number> {
   return Number(result?.rows[0]?.[0] ?? 0)
 }
 
-/** Several steps that all take effect, or none: `await inOneStep(LocalPerks.steps.DeleteAll(), sql\`DELETE ...\`)`. */
-export async function inOneStep(...steps: (Statement | Sql | readonly Statement[])[]): Promise<void> {
+/** Runs the steps in one transaction: `await transaction(LocalPerks.steps.DeleteAll(), sql\`DELETE ...\`)`. */
+export async function transaction(...steps: (Statement | Sql | readonly Statement[])[]): Promise<void> {
   await run(steps.flat().map(step => (step instanceof Sql ? { sql: step.text, rows: [step.args] } : step)))
 }

@@ -1,14 +1,13 @@
 import type { Database } from '@sqlite.org/sqlite-wasm'
-import type { Field } from '../model/fields'
-import { fieldFromJson } from '../model/json'
+import type { Field } from '@/model/fields'
+import { fieldFromJson } from '@/model/json'
 import type { Value } from './engine'
 import { type Answer, type Exchange, exchange, type Outcome } from './exchange'
 import { toColumn } from './values'
 
 /**
- * Long lists on their way from the server into a table. The database's worker fetches, parses and decodes
- * them and lays the rows into a table of their own, in portions, so that neither the page nor other screens'
- * queries wait. The rows can be read there, and are then stored in one step.
+ * Fetches long lists in the database's worker and inserts them into a temporary table in batches, so neither the page
+ * nor other queries are blocked.
  */
 
 export interface PulledColumn {
@@ -21,14 +20,14 @@ export interface PulledColumn {
 
 export interface PullRequest extends Exchange {
   readonly table: string
-  /** The way to the list in the answer's outputs. */
+  /** The keys that lead to the list in the answer's outputs. */
   readonly list: readonly string[]
   readonly columns: readonly PulledColumn[]
 }
 
 export type PullOutcome = { answer: Outcome; staged: string; count: number }
 
-const PORTION = 250
+const BATCH_SIZE = 250
 let lastStaged = 0
 
 function converted(value: unknown, { kind }: Field): unknown {
@@ -44,37 +43,37 @@ function bound(json: Record<string, unknown>, { source, target, value }: PulledC
   return target.key === 'auto' && found === 0 ? null : toColumn(target, found)
 }
 
-/** Takes the list out of the answer, which keeps the rest. */
-function takeList(answer: Answer, way: readonly string[]): Record<string, unknown>[] {
+/** Removes the list from the answer and returns it. */
+function takeList(answer: Answer, path: readonly string[]): Record<string, unknown>[] {
   let holder = answer.outputs as Record<string, unknown> | undefined
-  for (const step of way.slice(0, -1)) holder = holder?.[step] as Record<string, unknown> | undefined
-  const last = way.at(-1) as string
+  for (const step of path.slice(0, -1)) holder = holder?.[step] as Record<string, unknown> | undefined
+  const last = path.at(-1) as string
   const list = holder?.[last]
   if (holder) delete holder[last]
   return Array.isArray(list) ? list : []
 }
 
-/** Runs where the database is. */
+/** Runs in the worker. */
 export async function pullInto(db: Database, request: PullRequest): Promise<PullOutcome> {
   const answer = await exchange(request)
   if ('failure' in answer || answer.error) return { answer, staged: '', count: 0 }
   const rows = takeList(answer, request.list)
   lastStaged += 1
   const staged = `staged_${lastStaged}`
-  // By name: a table that has grown with the app has its columns in another order.
+  // Select the columns by name. In a table that got columns added later, their order differs.
   db.exec(
     `CREATE TEMP TABLE "${staged}" AS SELECT ${request.columns.map(({ name }) => `"${name}"`).join(', ')} FROM "${request.table}" WHERE 0`,
   )
   const insert = `INSERT INTO "${staged}" VALUES (${request.columns.map(() => '?').join(', ')})`
   try {
-    for (let at = 0; at < rows.length; at += PORTION) {
+    for (let at = 0; at < rows.length; at += BATCH_SIZE) {
       const statement = db.prepare(insert)
       try {
-        for (const row of rows.slice(at, at + PORTION)) statement.bind(request.columns.map(column => bound(row, column))).stepReset()
+        for (const row of rows.slice(at, at + BATCH_SIZE)) statement.bind(request.columns.map(column => bound(row, column))).stepReset()
       } finally {
         statement.finalize()
       }
-      // Others may ask the database something now.
+      // Let other statements run between the batches.
       await new Promise(resolve => setTimeout(resolve, 0))
     }
   } catch (error) {

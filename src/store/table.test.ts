@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, test } from 'vitest'
-import { autoKey, binaryData, boolean, date, decimal, integer, key, longInteger, record, reference, text } from '../model/fields'
-import { look } from './database'
+import { autoKey, binaryData, boolean, date, decimal, integer, key, longInteger, record, reference, text } from '@/model/fields'
+import { debugQuery } from './database'
 import { memoryEngine } from './engine'
-import { all, computed, inOneStep, same, select, sql } from './sql'
+import { all, computed, same, select, sql, transaction } from './sql'
 import { openStore, table } from './table'
 
 const Numbered = table('Numbered', record({ Id: autoKey(longInteger()), Owner: reference(integer()), Title: text('True', { length: 50 }) }))
@@ -54,21 +54,21 @@ describe('a table', () => {
     await Given.Create({ Code: 'kept' })
     const rows = [{ Code: 'new' }, { Code: null as unknown as string }]
     await expect(Given.CreateOrUpdateAll(rows)).rejects.toThrow('NOT NULL')
-    await expect(inOneStep(Given.steps.DeleteAll(), Given.steps.CreateOrUpdateAll(rows))).rejects.toThrow('NOT NULL')
+    await expect(transaction(Given.steps.DeleteAll(), Given.steps.CreateOrUpdateAll(rows))).rejects.toThrow('NOT NULL')
     expect((await Given.rows()).map(({ Code }) => Code)).toEqual(['kept'])
   })
 
   test('stores "nobody" in a reference as NULL and finds it again', async () => {
     await Numbered.CreateOrUpdateAll([{ Title: 'guest' }, { Title: 'member', Owner: 5 }])
-    expect(await look('SELECT "Owner" FROM TAVO_I3S_NUMBERED ORDER BY "Id"')).toEqual([[null], [5]])
+    expect(await debugQuery('SELECT "Owner" FROM TAVO_I3S_NUMBERED ORDER BY "Id"')).toEqual([[null], [5]])
     expect((await Numbered.rows({ where: { Owner: 0 } })).map(({ Title }) => Title)).toEqual(['guest'])
   })
 
   test('keeps secrets encrypted', async () => {
     await Keyless.Create({ Name: 'push', Password: 'open sesame' })
-    expect(JSON.stringify(await look('SELECT * FROM TAVO_I3S_KEYLESS'))).not.toContain('sesame')
+    expect(JSON.stringify(await debugQuery('SELECT * FROM TAVO_I3S_KEYLESS'))).not.toContain('sesame')
     expect(await Keyless.first()).toEqual({ Name: 'push', Password: 'open sesame' })
-    await look(`UPDATE TAVO_I3S_KEYLESS SET "Password" = 'damaged'`)
+    await debugQuery(`UPDATE TAVO_I3S_KEYLESS SET "Password" = 'damaged'`)
     expect(await Keyless.first()).toEqual({ Name: 'push', Password: '' })
   })
 })
@@ -90,10 +90,10 @@ test('a join gives whole rows, columns and computed values, and defaults where a
 test('a database from an older version gets the missing columns and keeps its rows', async () => {
   const engine = await memoryEngine()
   await openStore(engine, [])
-  await look('CREATE TABLE tavo_i3s_given ("Code" TEXT PRIMARY KEY NOT NULL, "Old" TEXT)')
-  await look(`INSERT INTO tavo_i3s_given VALUES ('kept', 'too')`)
+  await debugQuery('CREATE TABLE tavo_i3s_given ("Code" TEXT PRIMARY KEY NOT NULL, "Old" TEXT)')
+  await debugQuery(`INSERT INTO tavo_i3s_given VALUES ('kept', 'too')`)
   await openStore(engine, [Given, Numbered])
   await openStore(engine, [Given, Numbered])
   expect(await Given.Get('kept')).toMatchObject({ Code: 'kept', Open: false, Since: '1900-01-01', Numbered: 0 })
-  expect(await look('SELECT "Old" FROM tavo_i3s_given')).toEqual([['too']])
+  expect(await debugQuery('SELECT "Old" FROM tavo_i3s_given')).toEqual([['too']])
 })

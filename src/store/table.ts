@@ -1,7 +1,7 @@
-import type { Field, Fields, KeyField, RecordType, ValueOf, Values } from '../model/fields'
-import { run, setEngine } from './database'
+import type { Field, Fields, KeyField, RecordType, ValueOf, Values } from '@/model/fields'
+import { run, setEngine, storedName } from './database'
 import type { Engine, Statement, Value } from './engine'
-import { seal, unseal } from './secret'
+import { decrypt, encrypt } from './secret'
 import { all, Column, type Columns, count, type Source, same, select, sql } from './sql'
 import { toColumn } from './values'
 
@@ -10,7 +10,7 @@ type Key<F extends Fields> = ValueOf<F[KeyName<F>]>
 type Given<F extends Fields> = Partial<Values<F>>
 
 interface Read<F extends Fields> {
-  /** Which rows: each given column holds exactly that value. */
+  /** Only rows in which each given column has exactly that value. */
   where?: Given<F>
   order?: keyof F
   descending?: boolean
@@ -24,7 +24,7 @@ interface Common<F extends Fields> extends Source {
   readonly name: string
   readonly row: RecordType<F>
   readonly indexes: Indexes
-  /** Fields that are not given are written with the record's defaults; the key of the new row comes back. */
+  /** Missing fields get the record's defaults. Returns the new row's key. */
   Create(row: Given<F>): Promise<Key<F>>
   /** Replaces the whole row of that key. */
   CreateOrUpdate(row: Given<F>): Promise<Key<F>>
@@ -37,11 +37,11 @@ interface Common<F extends Fields> extends Source {
 }
 
 interface Keyed<F extends Fields> {
-  /** Every column is written: a row that came from the table, with what has changed. */
+  /** Writes every column, so pass a whole row. */
   Update(row: Values<F>): Promise<void>
   Delete(key: Key<F>): Promise<void>
   Get(key: Key<F>): Promise<Values<F> | undefined>
-  /** The same writes, to be run together by `inOneStep`. */
+  /** The same writes, to be run together by `transaction`. */
   readonly steps: {
     CreateOrUpdateAll(rows: readonly Given<F>[]): Statement
     Delete(...keys: Key<F>[]): Statement
@@ -84,13 +84,13 @@ const quoted = (names: readonly string[]) => names.map(name => `"${name}"`).join
 
 /** A table of the phone's database: all its statements follow from its row's declaration. */
 export function table<F extends Fields>(name: string, row: RecordType<F>, indexes: Indexes = {}): Table<F> {
-  const physical = `TAVO_I3S_${name.toUpperCase()}`
+  const physical = storedName(name)
   const columns = Object.fromEntries(row.all.map(([column, field]) => [column, new Column(physical, column, field)]))
   const source = { table: physical, row }
   const names = row.all.map(([column]) => column)
   const secrets = row.all.filter(([, field]) => field.secret).map(([column]) => column)
   const [keyName, keyField] = row.all.find(([, field]) => field.key) ?? []
-  // Steps and pulls write as they are told, and could not wait for the cipher.
+  // Steps and pulls bind their values synchronously and cannot encrypt them. Only tables with a key have steps.
   if (keyName && secrets.length > 0) throw new Error(`${name} has a key, so it cannot keep secrets.`)
 
   const upsert = (verb: string, rows: readonly Given<F>[]): Statement => ({
@@ -101,15 +101,15 @@ export function table<F extends Fields>(name: string, row: RecordType<F>, indexe
     }),
   })
 
-  async function sealed(given: Given<F>): Promise<Given<F>> {
+  async function withEncryptedSecrets(given: Given<F>): Promise<Given<F>> {
     if (secrets.length === 0) return given
     const record: Record<string, unknown> = { ...row(given) }
-    for (const secret of secrets) record[secret] = await seal(record[secret] as string)
+    for (const secret of secrets) record[secret] = await encrypt(record[secret] as string)
     return record as Given<F>
   }
 
   async function write(verb: string, given: Given<F>): Promise<unknown> {
-    const [result] = await run([upsert(verb, [await sealed(given)])])
+    const [result] = await run([upsert(verb, [await withEncryptedSecrets(given)])])
     const key = keyName && (row(given) as Record<string, unknown>)[keyName]
     return keyField?.key === 'auto' && key === 0 ? result?.key : key
   }
@@ -132,7 +132,7 @@ export function table<F extends Fields>(name: string, row: RecordType<F>, indexe
     Create: given => write('INSERT', given) as Promise<Key<F>>,
     CreateOrUpdate: given => write('INSERT OR REPLACE', given) as Promise<Key<F>>,
     CreateOrUpdateAll: async rows => {
-      if (rows.length > 0) await run([steps.CreateOrUpdateAll(await Promise.all(rows.map(sealed)))])
+      if (rows.length > 0) await run([steps.CreateOrUpdateAll(await Promise.all(rows.map(withEncryptedSecrets)))])
     },
     DeleteAll: async () => {
       await run([steps.DeleteAll()])
@@ -149,7 +149,7 @@ export function table<F extends Fields>(name: string, row: RecordType<F>, indexe
       return Promise.all(
         records.map(async record => {
           const open: Record<string, unknown> = { ...record }
-          for (const secret of secrets) open[secret] = await unseal(open[secret] as string)
+          for (const secret of secrets) open[secret] = await decrypt(open[secret] as string)
           return open as Values<F>
         }),
       )
@@ -162,7 +162,7 @@ export function table<F extends Fields>(name: string, row: RecordType<F>, indexe
     Object.assign(operations, {
       steps,
       Update: async (given: Given<F>) => {
-        const record = row(await sealed(given)) as Record<string, unknown>
+        const record = row(await withEncryptedSecrets(given)) as Record<string, unknown>
         const set = others.map(([column]) => `"${column}" = ?`).join(', ')
         const values = others.map(([column, field]) => toColumn(field, record[column]))
         await run([{ sql: `UPDATE "${physical}" SET ${set} WHERE "${keyName}" = ?`, rows: [[...values, record[keyName] as Value]] }])
@@ -178,6 +178,19 @@ export function table<F extends Fields>(name: string, row: RecordType<F>, indexe
 
 /** Opens the store: creates the tables, columns and indexes that the database lacks; what is stored stays as it is. */
 export async function openStore(engine: Engine, tables: readonly AnyTable[]): Promise<void> {
+  const version = schemaVersion(tables)
+  const [stored] = await engine.run([{ sql: 'PRAGMA user_version', rows: [[]] }])
+  if (stored?.rows[0]?.[0] !== version) await upgrade(engine, tables, version)
+  setEngine(engine)
+}
+
+/** A hash of the declarations. Comparing it is much faster than reading all columns at every start. */
+function schemaVersion(tables: readonly AnyTable[]): number {
+  const text = JSON.stringify(tables.map(({ table, row, indexes }) => [table, Object.keys(row.fields), indexes]))
+  return [...text].reduce((hash, character) => (Math.imul(hash, 31) + character.charCodeAt(0)) | 0, 1)
+}
+
+async function upgrade(engine: Engine, tables: readonly AnyTable[], version: number): Promise<void> {
   const [present] = await engine.run([
     {
       sql: `SELECT UPPER(t.name), c.name FROM "MAIN".sqlite_master t JOIN pragma_table_info(t.name) c WHERE t.type = 'table'`,
@@ -199,7 +212,5 @@ export async function openStore(engine: Engine, tables: readonly AnyTable[]): Pr
   const indexes = tables.flatMap(({ table, indexes }) =>
     Object.entries(indexes).map(([name, columns]) => `CREATE INDEX IF NOT EXISTS "MAIN"."${table}_${name}" ON "${table}" (${columns})`),
   )
-  const wanted = [...missing, ...indexes]
-  if (wanted.length > 0) await engine.run(wanted.map(text => ({ sql: text, rows: [[]] })))
-  setEngine(engine)
+  await engine.run([...missing, ...indexes, `PRAGMA user_version = ${version}`].map(text => ({ sql: text, rows: [[]] })))
 }

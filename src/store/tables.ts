@@ -1,4 +1,4 @@
-import * as rows from '../model/local'
+import * as rows from '@/model/local'
 import { type AnyTable, table } from './table'
 
 export const LocalPNotifHome = table('LocalPNotifHome', rows.LocalPNotifHomeRec)
@@ -27,7 +27,7 @@ export const LocalCouponImages = table('LocalCouponImages', rows.LocalCouponImag
 export const LocalUserCards = table('LocalUserCards', rows.LocalUserCardsRec)
 export const LocalCouponStoreImages = table('LocalCouponStoreImages', rows.LocalCouponStoreImagesRec)
 export const LocalCoupons = table('LocalCoupons', rows.LocalCouponsRec, {
-  // The lists' order: a first page costs the same whatever the size of the catalogue.
+  // The order of the lists, so a first page is equally fast for any size of catalogue.
   NEWEST: 'UPPER("COUPON_MAINTYPE"), "DATE_START_SHOWING" DESC, "COUPON_ID"',
 })
 export const LocalUserInfoTempo = table('LocalUserInfoTempo', rows.LocalUserInfoTempoRec)
@@ -39,7 +39,7 @@ export const LocalPerksSaved = table('LocalPerksSaved', rows.LocalPerksSavedRec)
 export const LocalCouponBanners = table('LocalCouponBanners', rows.LocalCouponBannersRec)
 export const LocalUserInfo = table('LocalUserInfo', rows.LocalUserInfoRec)
 
-/** All of them, so that opening the database creates each, also where the screen that uses it is not loaded yet. */
+/** All tables, so that opening the database creates them before any screen is loaded. */
 export const tables: readonly AnyTable[] = [
   LocalPNotifHome,
   LocalOffers,

@@ -1,10 +1,10 @@
-import { type AnyRecord, type Field, type Kind, NULL_DATE, NULL_DATE_TIME } from '../model/fields'
+import { type AnyRecord, type Field, type Kind, NULL_DATE, NULL_DATE_TIME } from '@/model/fields'
 import type { Value } from './engine'
 
 const ZERO_TIME = ' 00:00:00'
 
-/** What a NULL reads as. It is the type's own default: a record may start with another one. */
-const NOTHING: { readonly [K in Kind]?: unknown } = {
+/** The value that NULL is read as. It is the type's default, not the record's. */
+const NULL_VALUES: { readonly [K in Kind]?: unknown } = {
   Text: '',
   Email: '',
   Integer: 0,
@@ -28,7 +28,7 @@ export function toColumn(field: Field, value: unknown): Value {
 }
 
 export function fromColumn(field: Field, value: Value | undefined): unknown {
-  if (value === null || value === undefined) return NOTHING[field.kind]
+  if (value === null || value === undefined) return NULL_VALUES[field.kind]
   if (field.kind === 'Boolean') return value === 1
   if (field.kind === 'Date') return String(value).slice(0, 10)
   if (field.kind === 'Text' || field.kind === 'Email') return String(value)

@@ -2,10 +2,7 @@ import type { Database } from '@sqlite.org/sqlite-wasm'
 import { closeFile, openFile, type Result, runAll, type Statement } from './engine'
 import { type PullRequest, pullInto } from './staging'
 
-/**
- * Holds the phone's database. A lock that lasts as long as this worker keeps a second window out, and lets
- * a reload wait until the page before it has let go.
- */
+/** The worker that owns the database. It holds a Web Lock, which keeps a second window out and makes a reload wait for the old page. */
 
 export type Request = { id: number } & (
   | { open: 'wait' | 'take over' }
@@ -13,23 +10,23 @@ export type Request = { id: number } & (
   | { pull: PullRequest }
   | { close: true }
 )
-export type Reply = { id: number; result?: unknown; error?: { name: string; message: string } } | { lost: true }
+export type Reply = { id: number; result?: unknown; error?: { name: string; message: string } }
 
 const LOCK = 'tavo-database'
-/** How long a reload may take to let go of the lock; after that, another window holds it. */
-const PATIENCE = 3000
+/** How long to wait for the lock. After that, we assume that another window holds it. */
+const LOCK_TIMEOUT = 3000
 
 let db: Database | undefined
 let release = () => {}
 
-const post = (reply: Reply, transfer: Transferable[] = []) => (self as unknown as Worker).postMessage(reply, transfer)
+const post = (reply: Reply[] | 'lost', transfer: Transferable[] = []) => (self as unknown as Worker).postMessage(reply, transfer)
 
 async function opened(): Promise<Database> {
   for (let attempt = 1; ; attempt++) {
     try {
       return await openFile()
     } catch (error) {
-      // The window that lost the lock needs a moment to let go of the files.
+      // The window that lost the lock needs a moment to close the files.
       if (attempt === 20) throw error
       await new Promise(resolve => setTimeout(resolve, 100))
     }
@@ -38,7 +35,7 @@ async function opened(): Promise<Database> {
 
 function open(how: 'wait' | 'take over'): Promise<void> {
   return new Promise((resolve, reject) => {
-    const options = how === 'wait' ? { signal: AbortSignal.timeout(PATIENCE) } : { steal: true }
+    const options = how === 'wait' ? { signal: AbortSignal.timeout(LOCK_TIMEOUT) } : { steal: true }
     const held = navigator.locks.request(LOCK, options, async () => {
       db = await opened()
       resolve()
@@ -50,7 +47,7 @@ function open(how: 'wait' | 'take over'): Promise<void> {
       if (db) {
         closeFile(db)
         db = undefined
-        post({ lost: true })
+        post('lost')
       } else {
         const busy = error instanceof DOMException && (error.name === 'TimeoutError' || error.name === 'AbortError')
         reject(busy ? Object.assign(new Error('The app is open in another window.'), { name: 'OpenElsewhere' }) : error)
@@ -69,19 +66,21 @@ async function answer(request: Request): Promise<unknown> {
   release()
 }
 
-self.onmessage = async ({ data }: MessageEvent<Request>) => {
+async function replyTo(request: Request): Promise<Reply> {
   try {
-    const result = await answer(data)
-    // Pictures are handed over, not copied.
-    const pictures = (Array.isArray(result) ? (result as Result[]) : []).flatMap(({ rows }) =>
-      rows.flat().filter(value => value instanceof Uint8Array),
-    )
-    post(
-      { id: data.id, result },
-      pictures.map(bytes => bytes.buffer as ArrayBuffer),
-    )
+    return { id: request.id, result: await answer(request) }
   } catch (error) {
     const { name, message } = error instanceof Error ? error : new Error(String(error))
-    post({ id: data.id, error: { name, message } })
+    return { id: request.id, error: { name, message } }
   }
+}
+
+self.onmessage = async ({ data }: MessageEvent<Request[]>) => {
+  const replies = await Promise.all(data.map(replyTo))
+  // Transfer the bytes of pictures instead of copying them.
+  const values = replies.flatMap(({ result }) => (Array.isArray(result) ? (result as Result[]) : [])).flatMap(({ rows }) => rows.flat())
+  post(
+    replies,
+    values.flatMap(value => (value instanceof Uint8Array ? (value.buffer as ArrayBuffer) : [])),
+  )
 }

@@ -1,16 +1,16 @@
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { beforeEach, describe, expect, test } from 'vitest'
-import { PASSWORD } from '../../server/sample/accounts'
-import { type LocalServer, newPhone } from '../../tests/local'
-import { Func_DeleteExpiredCoupons } from '../cache/coupons/catalogue'
-import { Func_Delete_LocalHasTargets } from '../cache/coupons/targeted'
-import { accountDetails, storeCards, UpdateLocalUserCardStorage } from '../core/cards'
-import { Func_GetLastDateSync } from '../core/lastSync'
-import { NULL_DATE_TIME } from '../model/fields'
-import { DoLogin, User_Logout } from '../model/operations/member'
-import { SyncFunctions } from '../model/state'
-import { callServer } from '../runtime/server'
-import { look } from '../store/database'
-import { inOneStep } from '../store/sql'
+import { Func_DeleteExpiredCoupons } from '@/cache/coupons/catalogue'
+import { Func_Delete_LocalHasTargets } from '@/cache/coupons/targeted'
+import { accountDetails, storeCards } from '@/core/cards'
+import { Func_GetLastDateSync } from '@/core/lastSync'
+import { NULL_DATE_TIME } from '@/model/fields'
+import { SyncFunctions } from '@/model/state'
+import { now } from '@/runtime/clock'
+import { callServer } from '@/runtime/server'
+import { LogoutCurrentUser } from '@/session/signOut'
+import { debugQuery } from '@/store/database'
+import { transaction } from '@/store/sql'
 import {
   LocalCouponBanners,
   LocalCouponBookmark,
@@ -19,7 +19,7 @@ import {
   LocalCouponStoreImages,
   LocalCoupons,
   LocalLastSyncDate,
-} from '../store/tables'
+} from '@/store/tables'
 import { Sync_Categories, Sync_Coupons, Sync_TargettedCoupons } from './coupons'
 
 const { SyncCoupons, SyncLocTargCoupons } = SyncFunctions
@@ -67,12 +67,16 @@ describe('the catalogue', () => {
   })
 
   const broken = (table: { table: string }) =>
-    look(`CREATE TRIGGER broken BEFORE INSERT ON "${table.table}" BEGIN SELECT RAISE(ABORT, 'The disk is full.'); END`)
+    debugQuery(`CREATE TRIGGER broken BEFORE INSERT ON "${table.table}" BEGIN SELECT RAISE(ABORT, 'The disk is full.'); END`)
 
   test.each<[string, () => Promise<unknown>]>([
     ['the time', () => fails('GetServerDateTime')],
     ['the coupons', () => fails('GET_ALL_COUPON_INFO')],
     ['a kind of picture', () => fails('GET_COUPON_BANNER_IMG')],
+    [
+      'a kind of picture, with an error code',
+      () => phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG', outputs: { Response: { ResponseCode: 500 } } }),
+    ],
     ['what is withdrawn', () => fails('GET_ALL_DELETED_COUPONS')],
     ['storing coupons', () => broken(LocalCoupons)],
     ['storing pictures', () => broken(LocalCouponImages)],
@@ -80,9 +84,9 @@ describe('the catalogue', () => {
     await Sync_Coupons()
     const [changed, gone, ...others] = (await couponIds()) as [number, number]
     const before = await LocalCoupons.Get(changed)
-    // As if the phone had another picture than the server has by now.
-    await look(`UPDATE "${LocalCouponImages.table}" SET "IMAGE_BINARY" = x'00'`)
-    await look(`UPDATE "${LocalCouponBanners.table}" SET "BANNER_BINARY" = x'00'`)
+    // Pretend that the phone's pictures are outdated.
+    await debugQuery(`UPDATE "${LocalCouponImages.table}" SET "IMAGE_BINARY" = x'00'`)
+    await debugQuery(`UPDATE "${LocalCouponBanners.table}" SET "BANNER_BINARY" = x'00'`)
     await phone.local('clock', { seconds: 60 })
     await phone.local('catalogue', { touch: [changed], withdraw: [gone] })
     await phone.local('clock', { seconds: 60 })
@@ -91,7 +95,7 @@ describe('the catalogue', () => {
     expect(await couponIds()).toEqual(expect.arrayContaining([changed, ...others]))
     expect(await countImages()).toBeGreaterThanOrEqual(3 * (others.length + 1))
 
-    await look('DROP TRIGGER IF EXISTS broken')
+    await debugQuery('DROP TRIGGER IF EXISTS broken')
     await Sync_Coupons()
     expect(await couponIds()).toEqual([changed, ...others])
     expect((await LocalCoupons.Get(changed))?.DATE_UPDATED).not.toBe(before?.DATE_UPDATED)
@@ -116,19 +120,24 @@ describe('the catalogue', () => {
   })
 })
 
-test('a picture service that is out of order does not leave coupons without pictures', async () => {
-  await phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG', outputs: { Response: { ResponseCode: 500, ResponseData: [] } } })
-  await Sync_Coupons()
-  expect(await LocalCouponImages.count()).toBeLessThan(50)
-  await Sync_Coupons()
-  expect(await LocalCouponImages.count()).toBe(await LocalCoupons.count())
-})
+test.each([[[]], [[{ CouponId: 10_001, ImageBinary: 'AQI=' }]]])(
+  'an error reply with the rows %j does not leave coupons without pictures',
+  async ResponseData => {
+    await phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG', outputs: { Response: { ResponseCode: 500, ResponseData } } })
+    await Sync_Coupons()
+    expect(await LocalCouponImages.count()).toBeLessThan(50)
+    await Sync_Coupons()
+    expect(await debugQuery('SELECT COUNT(*) FROM LocalCouponImages WHERE LENGTH(IMAGE_BINARY) > 0')).toEqual([
+      [await LocalCoupons.count()],
+    ])
+  },
+)
 
 test('what is shown no longer goes with its pictures', async () => {
   await Sync_Coupons()
   const [over, ...others] = await couponIds()
-  await look(`UPDATE "${LocalCoupons.table}" SET "DATE_END_SHOWING" = '2020-01-01 00:00:00' WHERE "COUPON_ID" = ${over}`)
-  await Func_DeleteExpiredCoupons()
+  await debugQuery(`UPDATE "${LocalCoupons.table}" SET "DATE_END_SHOWING" = '2020-01-01 00:00:00' WHERE "COUPON_ID" = ${over}`)
+  await Func_DeleteExpiredCoupons(now())
   expect(await couponIds()).toEqual(others)
   expect(await countImages()).toBe(3 * others.length)
 })
@@ -143,8 +152,7 @@ test('categories come once', async () => {
 
 describe('targeted coupons', () => {
   beforeEach(async () => {
-    await callServer(DoLogin, { Email: 'ana@example.com', Password: PASSWORD })
-    await UpdateLocalUserCardStorage('ana@example.com')
+    await signInAs('ana@example.com')
   })
 
   test('come beside the others with their pictures, and leave with the member', async () => {
@@ -154,13 +162,13 @@ describe('targeted coupons', () => {
     expect(await LocalCoupons.count({ HAS_TARGETTED: true })).toBeGreaterThan(0)
     expect(await countImages()).toBe(3 * (await LocalCoupons.count()))
     expect(await Func_GetLastDateSync(SyncLocTargCoupons)).not.toBe(NULL_DATE_TIME)
-    await inOneStep(...Func_Delete_LocalHasTargets())
+    await transaction(...Func_Delete_LocalHasTargets())
     expect(await couponIds()).toEqual(general)
     expect(await countImages()).toBe(3 * general.length)
   })
 
   test('come also from before, for a card that is added later', async () => {
-    await callServer(DoLogin, { Email: 'ben@example.com', Password: PASSWORD })
+    await signInAs('ben@example.com', { cards: false })
     const cards = await accountDetails(callServer, 'ben@example.com')
     const found = []
     for (const known of [cards.slice(0, 1), cards]) {
@@ -168,18 +176,18 @@ describe('targeted coupons', () => {
       await Sync_TargettedCoupons()
       found.push(await LocalCoupons.count({ HAS_TARGETTED: true }))
     }
-    await inOneStep(LocalLastSyncDate.steps.DeleteAll())
+    await transaction(LocalLastSyncDate.steps.DeleteAll())
     await Sync_TargettedCoupons()
     expect(found[0]).toBeLessThan(found[1] as number)
     expect(await LocalCoupons.count({ HAS_TARGETTED: true })).toBe(found[1])
   })
 
   test.each(['GET_TARGETTED_COUPON_INFO', 'GET_COUPON_STORE_IMG'])('stay away when the member leaves during %s', async operation => {
-    await phone.local('answers', { operation, delay: 150 })
+    const call = phone.hold(operation)
     const run = Sync_TargettedCoupons()
-    await new Promise(resolve => setTimeout(resolve, 80))
-    await callServer(User_Logout, {})
-    await inOneStep(...Func_Delete_LocalHasTargets())
+    await call.sent
+    await LogoutCurrentUser()
+    call.release()
     await expect(run).rejects.toMatchObject({ name: 'MemberChanged' })
     expect(await LocalCoupons.count()).toBe(0)
     expect(await countImages()).toBe(0)

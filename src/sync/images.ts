@@ -1,9 +1,9 @@
-import { GetAllImages } from '../model/operations/catalogue'
-import { handled } from '../runtime/errors'
-import { pullRows } from '../runtime/server'
-import { type Pulled, withPulled } from '../store/pull'
-import { inOneStep } from '../store/sql'
-import { LocalImages } from '../store/tables'
+import { GetAllImages } from '@/model/operations/catalogue'
+import { handled } from '@/runtime/errors'
+import { pullRows } from '@/runtime/server'
+import { type Pulled, withPulled } from '@/store/pull'
+import { transaction } from '@/store/sql'
+import { LocalImages } from '@/store/tables'
 
 type Images = Pulled<typeof LocalImages.row.fields>
 
@@ -27,9 +27,5 @@ function Func_GetServerOnBoardingImages(): Promise<Images> {
 }
 
 async function Insert_LocalOnBoardingImages(images: Images): Promise<void> {
-  await handled(
-    'OnBoarding.Insert_LocalOnBoardingImages',
-    () => inOneStep(images.store()),
-    () => undefined,
-  )
+  await handled('OnBoarding.Insert_LocalOnBoardingImages', () => transaction(images.store()))
 }

@@ -1,13 +1,10 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest'
-import { type LocalServer, newPhone } from '../../tests/local'
-import { Delete_LocalPerksHasTargets } from '../cache/perks/targeted'
-import { accountDetails, storeCards } from '../core/cards'
-import { DoLogin } from '../model/operations/member'
-import { setUserId } from '../runtime/member'
-import { callServer } from '../runtime/server'
-import { look } from '../store/database'
-import { inOneStep, sql } from '../store/sql'
-import { LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalPerksRedemptions } from '../store/tables'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { beforeEach, describe, expect, test } from 'vitest'
+import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
+import { setUserId } from '@/runtime/member'
+import { debugQuery } from '@/store/database'
+import { sql, transaction } from '@/store/sql'
+import { LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalPerksRedemptions } from '@/store/tables'
 import { Sync_LocalPerksRedemptions, Sync_Perks, Sync_TargettedPerks } from './perks'
 
 let phone: LocalServer
@@ -44,7 +41,9 @@ describe('a run that fails leaves what was there, and the next one brings what i
     ...['LocalPerks', 'LocalPerksImages', 'LocalPerksMerchantCodes', 'LocalLastSyncDate'].map((table): (typeof steps)[number] => [
       `writing ${table}`,
       () =>
-        look(`CREATE TEMP TRIGGER broken BEFORE INSERT ON "MAIN"."TAVO_I3S_${table.toUpperCase()}" BEGIN SELECT RAISE(ABORT, 'full'); END`),
+        debugQuery(
+          `CREATE TEMP TRIGGER broken BEFORE INSERT ON "MAIN"."TAVO_I3S_${table.toUpperCase()}" BEGIN SELECT RAISE(ABORT, 'full'); END`,
+        ),
     ]),
   ]
 
@@ -61,7 +60,7 @@ describe('a run that fails leaves what was there, and the next one brings what i
     const perks = await LocalPerks.count()
 
     // The phone has an older state of a perk that the server has changed.
-    await inOneStep(
+    await transaction(
       sql`UPDATE ${LocalPerks} SET "HEADLINE" = 'old'`,
       sql`UPDATE ${LocalPerksImages} SET "IMAGE_BINARY" = x'01'`,
       sql`UPDATE ${LocalPerksMerchantCodes} SET "MERCHANT_CODE" = 'old'`,
@@ -74,14 +73,14 @@ describe('a run that fails leaves what was there, and the next one brings what i
     await Sync_Perks()
     expect((await state()).codes).toHaveLength(fresh.codes.length)
     expect((await state()).image?.IMAGE_BINARY.length).toBeGreaterThan(0)
-    await look('DROP TRIGGER IF EXISTS broken')
+    await debugQuery('DROP TRIGGER IF EXISTS broken')
     await Sync_Perks()
 
     expect(await state()).toEqual(fresh)
     expect(await LocalPerks.count()).toBe(perks - 1)
     expect(await LocalPerksImages.Get(withdrawn?.PERKS_IMAGE_ID as number)).toBeUndefined()
     expect(await LocalPerksMerchantCodes.count({ PERKS_ID: String(withdrawn?.PERKS_ID) })).toBe(0)
-    expect(await look("SELECT name FROM temp.sqlite_master WHERE type = 'table'")).toEqual([])
+    expect(await debugQuery("SELECT name FROM temp.sqlite_master WHERE type = 'table'")).toEqual([])
   })
 })
 
@@ -122,9 +121,7 @@ test('counts stay until the new ones are here', async () => {
 
 describe('perks meant for the cards of a member', () => {
   beforeEach(async () => {
-    const Email = 'ben@example.com'
-    await callServer(DoLogin, { Email, Password: 'Orla-2026' })
-    await storeCards(await accountDetails(callServer, Email), Email)
+    await signInAs('ben@example.com')
   })
 
   test('come with their codes and, once, their pictures, and leave with the member', async () => {
@@ -136,15 +133,16 @@ describe('perks meant for the cards of a member', () => {
     expect(await LocalPerksImages.count()).toBe(perks)
     await Sync_TargettedPerks()
     expect(await imagesAskedFor()).toHaveLength(perks)
-    await inOneStep(...Delete_LocalPerksHasTargets())
+    await transaction(...Delete_LocalPerksHasTargets())
     expect([await LocalPerks.count(), await LocalPerksImages.count()]).toEqual([0, 0])
   })
 
   test('are not stored when the member has left meanwhile', async () => {
-    await phone.local('answers', { operation: 'GET_ALL_PERKS_INFO_TARGETTED', delay: 50 })
+    const call = phone.hold('GET_ALL_PERKS_INFO_TARGETTED')
     const running = Sync_TargettedPerks()
-    await vi.waitFor(async () => expect((await requests()).at(-1)?.path).toBe('ActionGET_ALL_PERKS_INFO_TARGETTED'))
+    await call.sent
     setUserId(0)
+    call.release()
     await expect(running).rejects.toMatchObject({ name: 'MemberChanged' })
     expect(await LocalPerks.count()).toBe(0)
   })

@@ -1,4 +1,3 @@
-import { inPortions, type PictureVersion, stillOld } from '../cache/arrived'
 import {
   Func_DeleteExpiredPerks,
   Func_DeleteTaggedPerks,
@@ -6,49 +5,46 @@ import {
   Func_GetPerksIdString,
   FuncGetServerPerkInfo,
   Insert_LocalPerksInfo,
-} from '../cache/perks/catalogue'
-import { Func_GetServerPerksMerchantCodes, Insert_LocalPerksMerchantCodes } from '../cache/perks/merchantCodes'
-import { changedImages, Func_GetServerPerkImg, Insert_LocalPerkImg, missingImages } from '../cache/perks/pictures'
-import { Func_GetServerPerkRedemptions, Insert_LocalPerkRedemptions } from '../cache/perks/redemptionCounts'
-import { Func_GetPerksTargetted } from '../cache/perks/targeted'
-import { Func_GetIsSync, Func_GetLastDateSync, Insert_LastSyncDate } from '../core/lastSync'
-import { Func_GetServerDateTime } from '../core/time'
-import { NULL_DATE_TIME } from '../model/fields'
-import { SyncFunctions } from '../model/state'
-import { handled } from '../runtime/errors'
-import { onlyForThisMember } from '../runtime/member'
-import { withPulled } from '../store/pull'
-import { sql } from '../store/sql'
-import { LocalPerks } from '../store/tables'
+} from '@/cache/perks/catalogue'
+import { Func_GetServerPerksMerchantCodes, Insert_LocalPerksMerchantCodes } from '@/cache/perks/merchantCodes'
+import { changedImages, Func_GetServerPerkImg, Insert_LocalPerkImg, missingImages } from '@/cache/perks/pictures'
+import { Func_GetServerPerkRedemptions, Insert_LocalPerkRedemptions } from '@/cache/perks/redemptionCounts'
+import { Func_GetPerksTargetted } from '@/cache/perks/targeted'
+import { fetchInBatches, notYetFetched, type PictureVersion, picturesAtOnce } from '@/cache/pictureBatches'
+import { Func_GetIsSync, Func_GetLastDateSync, Insert_LastSyncDate } from '@/core/lastSync'
+import { Func_GetServerDateTime } from '@/core/time'
+import { NULL_DATE_TIME } from '@/model/fields'
+import { SyncFunctions } from '@/model/state'
+import { handled } from '@/runtime/errors'
+import { memberGuard } from '@/runtime/member'
+import { withPulled } from '@/store/pull'
+import { sql } from '@/store/sql'
+import { LocalPerks } from '@/store/tables'
 
 const { SyncPerks, SyncPerksTargetted } = SyncFunctions
 
-/** How many pictures one request asks for. */
-const PORTION = 100
+/** Pictures in one request. */
+const BATCH_SIZE = 100
 
 /**
- * Brings perks and flash deals up to date. The time is noted only when all that has changed is stored, or
- * nobody would ask for the rest. Pictures that the phone never had come last, over several runs if need be:
- * perks can be redeemed without them.
+ * Updates perks and flash deals. The sync time is stored only when every change is stored, changed pictures included;
+ * otherwise no later run would ask for them. Pictures that the phone never had are asked for in every run.
  */
-export const Sync_Perks = () =>
-  handled(
-    'OfflineDataSync.Sync_Perks',
-    async () => {
-      if (await Func_GetIsSync(SyncPerks)) return
-      const { Success, ServerDateTime } = await Func_GetServerDateTime()
-      const { IsEmpty, PerkIds, changed, areStored } = await Sync_LocalPerkInfo(await Func_GetLastDateSync(SyncPerks))
-      const haveImages = await Sync_LocalPerkImages(stillOld('perk', changed))
-      await Func_DeleteExpiredPerks()
-      await Func_DeleteTaggedPerks()
-      if (!IsEmpty) {
-        const haveCodes = await Sync_ServerPerksMerchantCode(PerkIds)
-        if (Success && areStored && haveImages && haveCodes) await Insert_LastSyncDate(SyncPerks, ServerDateTime)
-      }
+export const Sync_Perks = (schedule = picturesAtOnce) =>
+  handled('OfflineDataSync.Sync_Perks', async () => {
+    if (await Func_GetIsSync(SyncPerks)) return
+    const { Success, ServerDateTime } = await Func_GetServerDateTime()
+    const { IsEmpty, PerkIds, changed, areStored } = await Sync_LocalPerkInfo(await Func_GetLastDateSync(SyncPerks))
+    if (Success) await Func_DeleteExpiredPerks(ServerDateTime)
+    await Func_DeleteTaggedPerks()
+    const haveCodes = !IsEmpty && (await Sync_ServerPerksMerchantCode(PerkIds))
+    const storeTime = async () => Success && areStored && haveCodes && (await Insert_LastSyncDate(SyncPerks, ServerDateTime))
+    if (changed.length === 0) await storeTime()
+    await schedule(SyncPerks, async () => {
+      if (changed.length > 0 && (await Sync_LocalPerkImages(notYetFetched('perk', changed)))) await storeTime()
       await Sync_LocalPerkImages(await missingImages())
-    },
-    () => undefined,
-  )
+    })
+  })
 
 /** Stores what has changed, or the whole catalogue on a phone that has none. */
 async function Sync_LocalPerkInfo(LastSyncDate: string) {
@@ -62,14 +58,14 @@ async function Sync_LocalPerkInfo(LastSyncDate: string) {
   })
 }
 
-/** Says whether all are stored. */
+/** Returns whether all pictures are stored. */
 const Sync_LocalPerkImages = (wanted: readonly PictureVersion[]) =>
-  inPortions('perk', wanted, PORTION, async ids => {
+  fetchInBatches('perk', wanted, BATCH_SIZE, async ids => {
     const images = await Func_GetServerPerkImg(ids.join(','))
     return images !== undefined && withPulled(images, () => Insert_LocalPerkImg(images))
   })
 
-/** Says whether the perks have their codes. Where the server names none, they keep those they had. */
+/** Returns whether the call worked. If the server sends no codes, the perks keep their old ones. */
 const Sync_ServerPerksMerchantCode = (PerkIds: string) =>
   handled(
     'OfflineDataSync.Sync_ServerPerksMerchantCode',
@@ -83,9 +79,9 @@ const Sync_ServerPerksMerchantCode = (PerkIds: string) =>
     () => false,
   )
 
-/** Brings the perks meant for the member's cards. The server always names them all. */
+/** Updates the perks that are targeted at the member's cards. The server always sends all of them. */
 export async function Sync_TargettedPerks(): Promise<void> {
-  const stopForOthers = onlyForThisMember()
+  const assertSameMember = memberGuard()
   const { Success, ServerDateTime } = await Func_GetServerDateTime()
   const LastSyncDate = await Func_GetLastDateSync(SyncPerksTargetted)
   const perks = await Func_GetPerksTargetted(LastSyncDate)
@@ -93,10 +89,10 @@ export async function Sync_TargettedPerks(): Promise<void> {
     if (perks.count === 0) return
     const changed = await changedImages(perks, LastSyncDate)
     const PerkIds = await Func_GetPerksIdString(perks)
-    stopForOthers()
+    assertSameMember()
     const areStored = await Insert_LocalPerksInfo(perks)
-    const haveImages = await Sync_LocalPerkImages(stillOld('perk', changed))
-    // The general list leaves these perks out, and without codes nobody can redeem them.
+    const haveImages = await Sync_LocalPerkImages(notYetFetched('perk', changed))
+    // The general sync does not fetch codes for these perks, and they cannot be redeemed without.
     const haveCodes = await Sync_ServerPerksMerchantCode(PerkIds)
     await Func_DeleteTaggedPerks()
     if (Success && areStored && haveImages && haveCodes) await Insert_LastSyncDate(SyncPerksTargetted, ServerDateTime)
@@ -104,7 +100,7 @@ export async function Sync_TargettedPerks(): Promise<void> {
   })
 }
 
-/** Brings how often each perk has been redeemed, by which the lists are sorted. */
+/** Fetches how often each perk has been redeemed. The lists are sorted by it. */
 export async function Sync_LocalPerksRedemptions(): Promise<void> {
   const counts = await Func_GetServerPerkRedemptions()
   await withPulled(counts, () => Insert_LocalPerkRedemptions(counts))

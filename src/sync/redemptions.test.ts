@@ -1,7 +1,7 @@
+import { newPhone } from '@tests/harness/phone'
 import { expect, test } from 'vitest'
-import { newPhone } from '../../tests/local'
-import type { LocalPerksMerchantCodesRec } from '../model/local'
-import { LocalPerks, LocalPerksMerchantCodes, LocalPerksRedemptions, LocalPerksTransactions } from '../store/tables'
+import type { LocalPerksMerchantCodesRec } from '@/model/local'
+import { LocalPerks, LocalPerksMerchantCodes, LocalPerksRedemptions, LocalPerksTransactions } from '@/store/tables'
 import { Sync_LocalPerksRedemptions, Sync_Perks } from './perks'
 import { Sync_LocalPerksRedeemTransactions } from './redemptions'
 
@@ -33,14 +33,17 @@ test('what was redeemed offline is sent once and counted once, whatever happens 
   expect(await LocalPerksTransactions.count()).toBe(3)
   phone.offline = false
 
-  // The server stores the first one, but its answer gets lost.
+  // A hotspot answers in the server's place.
   const connected = globalThis.fetch
-  globalThis.fetch = async (...request) => {
-    await connected(...request)
-    throw new TypeError('Failed to fetch')
+  for (const body of ['{"message":"Please top up"}', '{"error":"Please top up"}', '[]', 'null']) {
+    globalThis.fetch = async () => new Response(body)
+    await Sync_LocalPerksRedeemTransactions()
+    expect(await LocalPerksTransactions.count()).toBe(3)
   }
-  await expect(Sync_LocalPerksRedeemTransactions()).rejects.toMatchObject({ name: 'CommunicationError' })
   globalThis.fetch = connected
+
+  phone.loseAnswer('INSERT_ALL_PERKS_REDEMPTIONS')
+  await expect(Sync_LocalPerksRedeemTransactions()).rejects.toMatchObject({ name: 'CommunicationError' })
   expect(await LocalPerksTransactions.count()).toBe(3)
   expect(await counted()).toBe(before + 1)
 

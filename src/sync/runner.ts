@@ -1,53 +1,83 @@
-import { SystemError, trace } from '../runtime/errors'
-import { after } from '../runtime/timers'
+import type { SchedulePictures } from '@/cache/pictureBatches'
+import { SyncFunctions } from '@/model/state'
+import { MemberChanged, trace } from '@/runtime/errors'
+import { after } from '@/runtime/timers'
 import { OfflineDataSync } from './dispatcher'
 
 /**
- * Runs the sync units in the background, one after another, in the order in which they were asked for. A
- * unit that waits already is not queued twice.
+ * Runs the sync in the background, in three queues: the catalogue's rows, its pictures, and the queued redemptions.
+ * Pictures start when no rows are waiting. Redemptions never wait for the catalogue.
  */
 
 interface SyncListener {
   start?(SyncUnit: string): unknown
+  /** The unit's rows are stored. Their pictures may come later. */
   complete?(SyncUnit: string): unknown
   error?(SyncUnit: string, ErrorMessage: string): unknown
 }
 
+type Job = () => Promise<unknown>
+
+/** Runs jobs one after another. A job replaces a waiting one with the same key. */
+class Queue {
+  readonly waiting = new Map<string, Job>()
+  running: Promise<void> | undefined
+
+  add(key: string, job: Job): void {
+    this.waiting.set(key, job)
+    this.running ??= this.runAll()
+  }
+
+  private async runAll(): Promise<void> {
+    for (const [key, job] of this.waiting) {
+      this.waiting.delete(key)
+      await job().catch(error => trace('SyncRunner', error))
+    }
+    this.running = undefined
+  }
+}
+
 const RETRY_AFTER = 30_000
 
-const waiting: string[] = []
+const rows = new Queue()
+const pictures = new Queue()
+const redemptions = new Queue()
 const listeners = new Set<SyncListener>()
-let running: Promise<void> | undefined
 
-/** Hears of every unit, whoever asked for it. */
+/** Listens to every unit, whoever has triggered it. */
 export function onSync(listener: SyncListener): () => void {
   listeners.add(listener)
   return () => listeners.delete(listener)
 }
 
-/** Asks for a unit and returns at once; the empty text stands for the whole catalogue. */
+/** Queues a unit and returns at once. The empty text means the whole catalogue. */
 export function TriggerOfflineDataSync(SyncUnit = '', DiscardPendingSyncUnits = false): void {
-  if (DiscardPendingSyncUnits) waiting.length = 0
-  if (!waiting.includes(SyncUnit)) waiting.push(SyncUnit)
-  running ??= runAll()
+  if (DiscardPendingSyncUnits) rows.waiting.clear()
+  const queue = SyncUnit === SyncFunctions.SyncPerksRedeemedTransactions ? redemptions : rows
+  queue.add(SyncUnit, () => runUnit(SyncUnit))
 }
 
-/** Resolves when no unit waits or runs. */
-export const syncSettled = async () => running
+/** Resolves when nothing waits or runs. */
+export async function syncSettled(): Promise<void> {
+  await Promise.all([rows.running, redemptions.running])
+  await pictures.running
+}
 
-async function runAll(): Promise<void> {
-  for (let unit = waiting.shift(); unit !== undefined; unit = waiting.shift()) await runUnit(unit)
-  running = undefined
+const afterAllRows: SchedulePictures = async (key, job) => {
+  pictures.add(key, async () => {
+    await rows.running
+    // A change of member ends the job, but the catalogue's pictures are for everybody.
+    await job().catch(error => (error instanceof MemberChanged ? job() : Promise.reject(error)))
+  })
 }
 
 async function runUnit(unit: string): Promise<void> {
   for (const listener of [...listeners]) listener.start?.(unit)
   try {
-    await OfflineDataSync(unit)
+    await OfflineDataSync(unit, afterAllRows)
     for (const listener of [...listeners]) listener.complete?.(unit)
   } catch (error) {
-    // Ordinary failures end inside the unit. What gets here, such as a change of member, is worth another try.
-    if (!(error instanceof SystemError)) trace('SyncRunner', error)
+    // A unit handles its ordinary failures itself. What arrives here, such as a change of member, is worth a retry.
     const message = error instanceof Error ? error.message : String(error)
     for (const listener of [...listeners]) listener.error?.(unit, message)
     after(RETRY_AFTER, () => TriggerOfflineDataSync(unit), `sync ${unit}`)

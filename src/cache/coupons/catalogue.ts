@@ -1,44 +1,43 @@
-import { text } from '../../model/fields'
-import { GET_ALL_COUPON_INFO, GET_ALL_DELETED_COUPONS } from '../../model/operations/catalogue'
-import { now } from '../../runtime/clock'
-import { handled } from '../../runtime/errors'
-import { pullRows } from '../../runtime/server'
-import type { Pulled } from '../../store/pull'
-import { computed, inOneStep, type Sql, select, sql } from '../../store/sql'
-import { LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '../../store/tables'
-import type { PictureVersion } from '../arrived'
+import type { PictureVersion } from '@/cache/pictureBatches'
+import { text } from '@/model/fields'
+import { GET_ALL_COUPON_INFO, GET_ALL_DELETED_COUPONS } from '@/model/operations/catalogue'
+import { handled } from '@/runtime/errors'
+import { pullRows } from '@/runtime/server'
+import type { Pulled } from '@/store/pull'
+import { computed, type Sql, select, sql, transaction } from '@/store/sql'
+import { LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '@/store/tables'
 
 export type PulledCoupons = Pulled<typeof LocalCoupons.row.fields>
 
 // ---- From the server
 
-/** Coupons and offers that have changed since a time; the null date asks for all of them. */
+/** Pulls the coupons and offers that have changed since a time. The null date asks for all of them. */
 export function FuncGetServerCouponInfo(LastSyncDate: string): Promise<PulledCoupons> {
   const InputParam = { IValidationMessage: '', IValidationSuccess: false, LastSyncDate, MaxCoupons: 0 }
   return pullRows(GET_ALL_COUPON_INFO, { InputParam }, LocalCoupons, { from: { CATEGORY: 'CATEGORY_ID' } })
 }
 
-/** Stores all of them or none, and says whether they are stored. Withdrawn ones leave the phone at once. */
+/** Stores all pulled coupons or none, and returns whether it worked. Withdrawn coupons are removed. */
 export const Insert_LocalCouponsInfo = (Coupons: PulledCoupons) =>
   handled(
     'Coupons.Insert_LocalCouponsInfo',
     async () => {
-      await inOneStep(Coupons.store(), ...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.IS_DELETED} = 1`))
+      await transaction(Coupons.store(), ...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.IS_DELETED} = 1`))
       return true
     },
     () => false,
   )
 
-/** Pulled coupons that the phone has already: their pictures may have changed too. */
+/** The pulled coupons that the phone already has. Their pictures may have changed too. */
 export function changedCoupons(Coupons: PulledCoupons): Promise<PictureVersion[]> {
   const stored = sql`SELECT ${LocalCoupons.COUPON_ID} FROM ${LocalCoupons}`
   const which = sql`${Coupons.IS_DELETED} = 0 AND ${Coupons.COUPON_ID} IN (${stored})`
   return select({ id: Coupons.COUPON_ID, version: Coupons.DATE_UPDATED }, sql`FROM ${Coupons} WHERE ${which}`)
 }
 
-// ---- Off the phone
+// ---- Removing
 
-/** The steps that remove coupons together with their pictures. Bookmarks stay, as a coupon can come back. */
+/** The steps that remove coupons and their pictures. Bookmarks stay, because a coupon can come back. */
 export function Func_DeleteLocalCouponInfo(which: Sql): Sql[] {
   const ids = sql`SELECT ${LocalCoupons.COUPON_ID} FROM ${LocalCoupons} WHERE ${which}`
   const pictures = [LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages]
@@ -48,10 +47,14 @@ export function Func_DeleteLocalCouponInfo(which: Sql): Sql[] {
   ]
 }
 
-/** Removes the coupons that are no longer shown. */
-export const Func_DeleteExpiredCoupons = () => inOneStep(...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.DATE_END_SHOWING} < ${now()}`))
+/** Removes the coupons whose display time is over. Pass the server's time: a removed coupon does not come back. */
+export const Func_DeleteExpiredCoupons = (serverTime: string) =>
+  transaction(...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.DATE_END_SHOWING} < ${serverTime}`))
 
-/** Those of the phone's coupons that the server has withdrawn. */
+/** Whether the general coupon catalogue is on the phone. Targeted coupons can arrive before it. */
+export const hasCouponCatalogue = async () => (await LocalCoupons.first({ where: { HAS_TARGETTED: false } })) !== undefined
+
+/** Asks which of the phone's coupons the server has withdrawn. */
 export async function Func_GetServerDeletedCoupons(): Promise<PulledCoupons> {
   const [found] = await select({ CouponIds: computed(text(), sql`GROUP_CONCAT(${LocalCoupons.COUPON_ID})`) }, sql`FROM ${LocalCoupons}`)
   return pullRows(GET_ALL_DELETED_COUPONS, { CouponIds: found?.CouponIds ?? '' }, LocalCoupons)

@@ -1,7 +1,7 @@
-import { isPremiumForHome } from '../../core/cards'
-import { date, text } from '../../model/fields'
-import { all, type Column, computed, select, sql } from '../../store/sql'
-import { LocalCoupons } from '../../store/tables'
+import { isPremiumForHome } from '@/core/cards'
+import { date, text } from '@/model/fields'
+import { all, type Column, computed, select, sql } from '@/store/sql'
+import { LocalCoupons } from '@/store/tables'
 import { type CouponList, sorted } from './lists'
 
 /** The short lists of the home screen, by the categories that the member prefers. */
@@ -10,7 +10,7 @@ const { COUPON_ID, COUPON_MAINTYPE, TITLE, CATEGORY, DATE_START, DATE_END, DISPL
 
 const ROWS = 5
 
-/** The categories that count, out of a text like "5;2;": the first five. Without any, all do. */
+/** The first five category ids of a text like "5;2;". An empty list means all categories. */
 export const Func_SplitCategoryIds = (CategoryIds: string) => CategoryIds.split(';').filter(Boolean).slice(0, 5)
 
 function shortList(CategoryIds: string, list: CouponList, flag?: Column<boolean>) {
@@ -26,7 +26,7 @@ function shortList(CategoryIds: string, list: CouponList, flag?: Column<boolean>
   return select(row, sorted({ ...list, also }), ROWS)
 }
 
-/** Premium members can be offered anything. */
+/** Premium members get picks of every type. */
 export async function GetLocalPicksForYou(CategoryIds: string) {
   const families = ['IsOrlaRetailStore', 'IsShowApp', 'IsInsideOffer', 'IsOutsideOffer'] as const
   return shortList(CategoryIds, (await isPremiumForHome()) ? {} : { families }, DISPLAY_ON_PFY)

@@ -1,8 +1,8 @@
+import { newPhone } from '@tests/harness/phone'
 import { beforeEach, expect, test } from 'vitest'
-import { newPhone } from '../../../tests/local'
-import { addSeconds, now } from '../../runtime/clock'
-import { setUserId } from '../../runtime/member'
-import { LocalCouponBookmark, LocalCouponImages, LocalCoupons, LocalUserCards } from '../../store/tables'
+import { addSeconds, now } from '@/runtime/clock'
+import { setUserId } from '@/runtime/member'
+import { LocalCouponBookmark, LocalCouponImages, LocalCoupons, LocalUserCards } from '@/store/tables'
 import { GetLocalFeaturedCoupons, GetLocalLatestOffers, GetLocalPicksForYou } from './home'
 import { brandsOf, type CouponList, countOf, couponsOf, Func_GetSingleCouponInfo, Func_HandleCouponBookmarked } from './lists'
 

@@ -1,23 +1,23 @@
-import { type CouponMainTypeRec, CouponRec, type TextLongIntegerRecord } from '../../model/content'
-import { boolean } from '../../model/fields'
-import type { ConsolidatedCouponsRec } from '../../model/ZaREDA_VOZ_UZA'
-import { now } from '../../runtime/clock'
-import { userId } from '../../runtime/member'
-import { all, type Columns, computed, count, type Sql, same, select, sql } from '../../store/sql'
-import { LocalCouponBanners, LocalCouponBookmark, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '../../store/tables'
+import { type CouponMainTypeRec, CouponRec, type TextLongIntegerRecord } from '@/model/content'
+import { boolean } from '@/model/fields'
+import type { ConsolidatedCouponsRec } from '@/model/ZaREDA_VOZ_UZA'
+import { now } from '@/runtime/clock'
+import { userId } from '@/runtime/member'
+import { all, type Columns, computed, count, type Sql, same, select, sql } from '@/store/sql'
+import { LocalCouponBanners, LocalCouponBookmark, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '@/store/tables'
 
-/** One list of coupons or offers: its rows, their number, its brands and the place of a coupon all follow from this. */
+/** Describes a list of coupons or offers. Its rows, count, brands and positions are all derived from this. */
 export interface CouponList {
-  /** The families that it shows; without any it shows every kind there is. */
+  /** The families to show. Without it, all types are shown. */
   readonly families?: readonly (keyof CouponMainTypeRec)[]
-  /** Premium members see more of each family. Who has saved something sees it in any case. */
+  /** Adds the premium types of each family. A saved list always includes them. */
   readonly premium?: boolean
   /** Only what the member has saved. */
   readonly saved?: boolean
   /** Only what can be used near the phone, in the server's order. */
   readonly near?: readonly ConsolidatedCouponsRec[]
   readonly search?: string
-  /** 0 and nothing at all both stand for every category, and for every brand. */
+  /** 0 or no value means all categories, and all brands. */
   readonly category?: number
   readonly brand?: number
   /** Any other condition on `LocalCoupons`. */
@@ -35,7 +35,7 @@ const { IsOrlaRetailStore, IsShowApp } = MAIN_TYPES
 /** The main types of coupons; all others are offers. */
 export const COUPON_TYPES: readonly string[] = [IsOrlaRetailStore, IsShowApp].flatMap(types => Object.values(types))
 
-// ---- Which coupons, and in which order
+// ---- Filters and order
 
 const { COUPON_ID, COUPON_MAINTYPE, DATE_START_SHOWING, DATE_END_SHOWING, CATEGORY, BRAND_ID, BRAND_NAME, TITLE, DESCRIPTION } =
   LocalCoupons
@@ -61,7 +61,7 @@ function matches(search: string): Sql {
 function rowsOf(list: CouponList): Sql {
   const { near, saved, search = '', category = 0, brand = 0, also } = list
   const ids = near && JSON.stringify(near.map(({ COUPON_ID }) => COUPON_ID))
-  // The cross join makes the few ids lead, not the many coupons.
+  // CROSS JOIN makes SQLite loop over the few ids, not over all coupons.
   const coupons = ids ? sql`JSON_EACH(${ids}) near CROSS JOIN ${LocalCoupons} ON ${COUPON_ID} = near.value` : sql`${LocalCoupons}`
   const time = now()
   return sql`FROM ${coupons} WHERE ${all(
@@ -75,7 +75,7 @@ function rowsOf(list: CouponList): Sql {
   )}`
 }
 
-/** An index of the table has this order. */
+/** An index of the table has this order, so a first page is fast. */
 export const newestFirst = sql`${DATE_START_SHOWING} DESC, ${COUPON_ID}`
 
 export const sorted = (list: CouponList) => sql`${rowsOf(list)} ORDER BY ${list.near ? sql`near.key` : newestFirst}`
@@ -84,17 +84,17 @@ async function idsOf(list: CouponList, limit = 0): Promise<number[]> {
   return (await select({ COUPON_ID }, sorted(list), limit)).map(({ COUPON_ID }) => COUPON_ID)
 }
 
-// ---- What screens ask of a list
+// ---- Queries for the screens
 
 const columns = { ...LocalCouponImages, ...LocalCouponBanners, ...LocalCouponStoreImages, ...LocalCoupons }
-/** Every field of a card is a column of one of these tables. */
+/** Each field of `CouponRec` is a column in one of these tables. */
 const card = Object.fromEntries(CouponRec.all.map(([name]) => [name, columns[name as keyof typeof columns]])) as Columns<
   typeof CouponRec.fields
 >
 
-/** The first rows of a list, with their pictures and bookmarks; without a limit all of them. */
+/** The first rows of a list, with pictures and bookmarks. Without a limit, all rows. */
 export async function couponsOf(list: CouponList, limit = 0): Promise<CouponRec[]> {
-  // First which, then all about them: sorting would read the pictures of every coupon there is.
+  // Find the ids first. Sorting the joined rows would read the pictures of every coupon.
   const ids = await idsOf(list, limit)
   const found = await select(
     { ...card, BOOKMARKED: computed(boolean(), isSaved()) },
@@ -108,7 +108,7 @@ export async function couponsOf(list: CouponList, limit = 0): Promise<CouponRec[
   return ids.flatMap(id => coupons.get(id) ?? [])
 }
 
-/** The same coupons with the marks as they are now, for a list that is on the screen already. */
+/** Updates the saved marks of a list that is already on the screen. */
 export async function Func_HandleCouponBookmarked(Coupons: readonly CouponRec[]): Promise<CouponRec[]> {
   const saved = await LocalCouponBookmark.rows({ where: { UserId: userId() } })
   const ids = new Set(saved.map(({ CouponId }) => CouponId))
@@ -125,7 +125,7 @@ export function brandsOf(list: CouponList, limit = 0): Promise<TextLongIntegerRe
 
 const PAGE = 10
 
-/** Where a coupon stands in a list, -1 when it does not, and how many rows to load so that it is among them. */
+/** A coupon's index in a list (-1 if it is not in it), and how many rows must be loaded to include it. */
 export async function Func_GetSingleCouponInfo(CouponId: number, list: CouponList) {
   const Index = (await idsOf(list)).indexOf(CouponId)
   return { Index, MaxRecord: (Math.floor(Index / PAGE) + 1) * PAGE }

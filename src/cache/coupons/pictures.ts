@@ -1,11 +1,11 @@
-import { NULL_DATE_TIME } from '../../model/fields'
-import type { Outputs } from '../../model/operation'
-import { GET_COUPON_BANNER_IMG, GET_COUPON_MAIN_IMG, GET_COUPON_STORE_IMG } from '../../model/operations/catalogue'
-import { pullRows } from '../../runtime/server'
-import type { Statement } from '../../store/engine'
-import { type Column, inOneStep, type Source, select, sql } from '../../store/sql'
-import { LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '../../store/tables'
-import type { PictureVersion } from '../arrived'
+import type { PictureVersion } from '@/cache/pictureBatches'
+import { NULL_DATE_TIME } from '@/model/fields'
+import type { Outputs } from '@/model/operation'
+import { GET_COUPON_BANNER_IMG, GET_COUPON_MAIN_IMG, GET_COUPON_STORE_IMG } from '@/model/operations/catalogue'
+import { pullRows } from '@/runtime/server'
+import type { Statement } from '@/store/engine'
+import { type Column, type Source, select, sql, transaction } from '@/store/sql'
+import { LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '@/store/tables'
 import { newestFirst } from './lists'
 
 type Images = Source & { readonly COUPON_ID: Column<number> }
@@ -47,21 +47,21 @@ export const imageKinds: readonly ImageKind[] = [
 ]
 
 /**
- * Stores the pictures that came for some coupons. A coupon that has none of this kind gets an empty row, or it
- * would count as missing for ever.
+ * Stores the pulled pictures of some coupons, and returns whether the reply was a success. Only then does a coupon
+ * without a picture get an empty row, which keeps it from being asked for again.
  */
-export function storeImages({ table }: ImageKind, images: PulledImages, CouponIds: readonly number[]): Promise<void> {
-  // No picture at all is only believed of a success.
-  const isTold = images.count > 0 || images.answer.Response.ResponseCode === 101
-  return inOneStep(
-    // A coupon may have left the phone while its picture was on the way.
+export async function storeImages({ table }: ImageKind, images: PulledImages, CouponIds: readonly number[]): Promise<boolean> {
+  const isSuccess = images.answer.Response.ResponseCode === 101
+  await transaction(
+    sql`INSERT OR REPLACE INTO ${table} ("COUPON_ID") SELECT ${COUPON_ID} FROM ${LocalCoupons} WHERE ${isSuccess} AND ${COUPON_ID} IN ${CouponIds}`,
+    // A coupon may have been removed while its picture was being fetched.
     sql`DELETE FROM ${images} WHERE ${images.COUPON_ID} NOT IN (SELECT ${COUPON_ID} FROM ${LocalCoupons})`,
     images.store(),
-    sql`INSERT OR IGNORE INTO ${table} ("COUPON_ID") SELECT ${COUPON_ID} FROM ${LocalCoupons} WHERE ${isTold} AND ${COUPON_ID} IN ${CouponIds}`,
   )
+  return isSuccess
 }
 
-/** Targeted coupons, or all others, whose pictures of one kind never came; those first that lists show first. */
+/** The targeted or the general coupons that lack a picture of this kind, in list order. */
 export function missingImages({ table }: ImageKind, targeted: boolean): Promise<PictureVersion[]> {
   const isMissing = sql`${COUPON_ID} NOT IN (SELECT ${table.COUPON_ID} FROM ${table})`
   return select(

@@ -1,13 +1,13 @@
-import { Func_GetLocConcatCardnums } from '../../core/cards'
-import { GET_TARGETTED_COUPON_INFO } from '../../model/operations/catalogue'
-import { pullRows } from '../../runtime/server'
-import { sql } from '../../store/sql'
-import { LocalCoupons } from '../../store/tables'
+import { Func_GetLocConcatCardnums } from '@/core/cards'
+import { GET_TARGETTED_COUPON_INFO } from '@/model/operations/catalogue'
+import { pullRows } from '@/runtime/server'
+import { sql } from '@/store/sql'
+import { LocalCoupons } from '@/store/tables'
 import { Func_DeleteLocalCouponInfo, type PulledCoupons } from './catalogue'
 
 /**
- * What has changed since a time among the coupons meant for the member's cards. Without brand and flags, they are
- * in no brand's list and in no pick of the home screen.
+ * Pulls the changed coupons that are targeted at the member's cards. They are stored without brand and Home flags, so
+ * they appear in no brand filter and no pick.
  */
 export async function Func_GetTargettedCoupons(LastSyncDate: string): Promise<PulledCoupons> {
   const InputParam = { Cardnumbers: await Func_GetLocConcatCardnums(), LastSyncDate, MaxRecords: 0 }
@@ -15,5 +15,5 @@ export async function Func_GetTargettedCoupons(LastSyncDate: string): Promise<Pu
   return pullRows(GET_TARGETTED_COUPON_INFO, { InputParam }, LocalCoupons, { from })
 }
 
-/** The next member on this phone must not see them; to be run by `inOneStep`. */
+/** The steps that remove targeted coupons. The next member on this phone must not see them. */
 export const Func_Delete_LocalHasTargets = () => Func_DeleteLocalCouponInfo(sql`${LocalCoupons.HAS_TARGETTED} = 1`)

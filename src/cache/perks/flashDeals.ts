@@ -1,23 +1,28 @@
-import { GetPerkSubStatus } from '../../model/operations/catalogue'
-import { handled } from '../../runtime/errors'
-import { callServer } from '../../runtime/server'
-import { inOneStep, sql } from '../../store/sql'
-import { LocalFlashDealFlag, LocalPerks } from '../../store/tables'
+import { Func_GetServerDateTime } from '@/core/time'
+import { GetPerkSubStatus } from '@/model/operations/catalogue'
+import { dayOf } from '@/runtime/clock'
+import { handled } from '@/runtime/errors'
+import { callServer } from '@/runtime/server'
+import { sql, transaction } from '@/store/sql'
+import { LocalFlashDealFlag, LocalPerks } from '@/store/tables'
 import { Func_DeleteLocalPerksInfo } from './catalogue'
-import { today } from './member'
 
 /** Lets the home screen show its flash deal once more. */
 export async function Func_ResetFlashDealFlag(): Promise<void> {
-  await LocalFlashDealFlag.Create({ Flag: true })
+  // A write is slow at the start, and would delay the first screen's reads.
+  if ((await LocalFlashDealFlag.count({ Flag: true })) === 0) await LocalFlashDealFlag.Create({ Flag: true })
 }
 
-/** A deal that has ended stays in sight for the rest of its last day. */
-export const Func_DeleteInactiveFlashDeals = async () =>
-  inOneStep(...Func_DeleteLocalPerksInfo(sql`${LocalPerks.PERKS_TYPE} = 2 AND ${LocalPerks.DATE_END} < ${await today()}`))
+/** Removes flash deals after their last day. The phone's clock may be wrong, so nothing is removed without the server's. */
+export async function Func_DeleteInactiveFlashDeals(): Promise<void> {
+  const { Success, ServerDateTime } = await Func_GetServerDateTime()
+  if (!Success) return
+  await transaction(...Func_DeleteLocalPerksInfo(sql`${LocalPerks.PERKS_TYPE} = 2 AND ${LocalPerks.DATE_END} < ${dayOf(ServerDateTime)}`))
+}
 
 const REFUSALS: { [SubStatus: number]: string } = { 2: 'Perks already sold!', 3: 'This perk is already expired.' }
 
-/** Whether a flash deal can still be redeemed. Where the server cannot be asked, it counts as one that can: the server has the last word. */
+/** Whether a flash deal can still be redeemed. If the server cannot be reached, the answer is yes; it checks again at redemption. */
 export const Func_CheckingPerkSubStatus = (PerkID: number) =>
   handled(
     'Perks.Func_CheckingPerkSubStatus',

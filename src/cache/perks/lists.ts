@@ -1,18 +1,18 @@
-import { now } from '../../runtime/clock'
-import { all, type Sql, same, select, sql } from '../../store/sql'
-import { LocalPerks, LocalPerksMerchantCodes, LocalPerksRedemptions, LocalPerksSaved, LocalPerksUserRedemptions } from '../../store/tables'
+import { now } from '@/runtime/clock'
+import { all, type Sql, same, select, sql } from '@/store/sql'
+import { LocalPerks, LocalPerksMerchantCodes, LocalPerksRedemptions, LocalPerksSaved, LocalPerksUserRedemptions } from '@/store/tables'
 
-/** What a list of perks shows. Whatever is given narrows it. */
+/** Describes a list of perks. Each optional field is a filter. */
 export interface PerkList {
-  /** Whose redemptions and saved perks count. */
+  /** The member whose redemptions and saved perks are shown. */
   readonly member: number
   readonly isPremium: boolean
   /** The category's id as a text. */
   readonly category?: string
   readonly isRecommended?: boolean
-  /** A mall branch's code: what the merchants there offer. */
+  /** Only perks of the merchants in this mall branch. */
   readonly branch?: string
-  /** What the member has saved, the newest first. */
+  /** Only saved perks, newest first. */
   readonly isSaved?: boolean
   readonly search?: string
 }
@@ -25,7 +25,7 @@ function shown({ isPremium, category, isRecommended, branch, search }: PerkList)
   const at = now()
   const words = `%${search}%`
   return all(
-    // A flash deal stays in sight after its end.
+    // A flash deal stays in the list after it has ended.
     sql`${DATE_START_SHOWING} <= ${at} AND (${DATE_END} >= ${at} OR ${PERKS_TYPE} = 2)`,
     sql`${IS_DELETED} <> 1`,
     !isPremium && sql`${IS_PRESTIGE} = 0`,
@@ -40,8 +40,8 @@ function shown({ isPremium, category, isRecommended, branch, search }: PerkList)
 }
 
 /**
- * The ids of the most redeemed perks, then of those that nobody has redeemed. Each half follows an index, so
- * that a first page takes no longer where there are thousands.
+ * The ids of the most redeemed perks, followed by those never redeemed. Each half uses an index, so a first page is fast
+ * in a large catalogue.
  */
 const mostRedeemed = (which: Sql, limit: number) => sql`
   SELECT * FROM (
@@ -52,7 +52,7 @@ const mostRedeemed = (which: Sql, limit: number) => sql`
     ORDER BY ${IS_POPULAR} DESC, ${PERKS_ID} DESC LIMIT ${limit || -1})
   LIMIT ${limit || -1}`
 
-/** Perks, each with the member's redemption of today and the place among the saved ones, where there are such. */
+/** The perks of a list, each joined with the member's redemption of today and the member's saved row. */
 export function perkRows(list: PerkList, limit = 0) {
   const which = shown(list)
   const mine = same(LocalPerksSaved.USER_ID, list.member)

@@ -1,10 +1,10 @@
-import { Func_GetServerDateTime } from '../../core/time'
-import { dayOf, now } from '../../runtime/clock'
-import { userId } from '../../runtime/member'
-import { inOneStep, sql } from '../../store/sql'
-import { LocalLastLoggedInCards, LocalPerksSaved, LocalPerksUserRedemptions } from '../../store/tables'
+import { Func_GetServerDateTime } from '@/core/time'
+import { dayOf, now } from '@/runtime/clock'
+import { userId } from '@/runtime/member'
+import { sql, transaction } from '@/store/sql'
+import { LocalLastLoggedInCards, LocalPerksSaved, LocalPerksUserRedemptions } from '@/store/tables'
 
-/** Whose saved and redeemed perks the screens show: without anybody signed in, those of the member before. */
+/** The member whose saved and redeemed perks are shown. After a sign-out, that is still the last member. */
 export const perksMember = async () => userId() || (await Func_HasLastLoggedInCache()).UserId
 
 export async function Func_HasLastLoggedInCache() {
@@ -21,19 +21,19 @@ export async function Insert_LocalPerksUserRedeemption(PERKS_ID: number, DATE_RE
 export const Func_HasAlreadyRedeemed = async (PERKS_ID: number, USER_ID: number) =>
   (await LocalPerksUserRedemptions.count({ PERKS_ID, USER_ID })) > 0
 
-/** A perk can be redeemed again on the next day. */
+/** Removes the marks of earlier days, because a perk can be redeemed once a day. */
 export async function Func_RefreshRedeemedPerks(): Promise<void> {
-  await inOneStep(sql`DELETE FROM ${LocalPerksUserRedemptions} WHERE ${LocalPerksUserRedemptions.DATE_REDEEMED} < ${await today()}`)
+  await transaction(sql`DELETE FROM ${LocalPerksUserRedemptions} WHERE ${LocalPerksUserRedemptions.DATE_REDEEMED} < ${await today()}`)
 }
 
-/** By the server's clock where it can be asked. */
-export async function today(): Promise<string> {
+/** The server's date, or the phone's if the server cannot be reached. */
+async function today(): Promise<string> {
   const { Success, ServerDateTime } = await Func_GetServerDateTime()
   return dayOf(Success ? ServerDateTime : now())
 }
 
 // ---- Saved
 
-/** 0 where the member has not saved the perk. */
+/** 0 if the member has not saved the perk. */
 export const Func_GetSavedPerkId = async (PERKS_ID: number, USER_ID: number) =>
   (await LocalPerksSaved.first({ where: { PERKS_ID, USER_ID }, order: 'SAVED_ID' }))?.SAVED_ID ?? 0

@@ -1,17 +1,17 @@
-import { GET_PERKS_MERCHANT_CODES } from '../../model/operations/catalogue'
-import { pullRows } from '../../runtime/server'
-import type { Pulled } from '../../store/pull'
-import { inOneStep, type Sql, sql } from '../../store/sql'
-import { LocalPerksMerchantCodes } from '../../store/tables'
+import { GET_PERKS_MERCHANT_CODES } from '@/model/operations/catalogue'
+import { pullRows } from '@/runtime/server'
+import type { Pulled } from '@/store/pull'
+import { type Sql, sql, transaction } from '@/store/sql'
+import { LocalPerksMerchantCodes } from '@/store/tables'
 
 type PulledCodes = Pulled<typeof LocalPerksMerchantCodes.row.fields>
 
 export const Func_GetServerPerksMerchantCodes = (PerkIds: string, LastSyncDate: string): Promise<PulledCodes> =>
   pullRows(GET_PERKS_MERCHANT_CODES, { PerkIds, LastSyncDate }, LocalPerksMerchantCodes)
 
-/** Replaces the codes of these perks at one blow: without any, a perk cannot be redeemed. */
+/** Replaces the codes of these perks in one transaction, because a perk without codes cannot be redeemed. */
 export const Insert_LocalPerksMerchantCodes = (PerkMerchantCodes: PulledCodes, PerkIds: string) =>
-  inOneStep(
+  transaction(
     Func_DeleteLocalPerksMerchantCodes(sql`SELECT CAST(value AS TEXT) FROM JSON_EACH(${`[${PerkIds}]`})`),
     PerkMerchantCodes.store(),
   )

@@ -1,8 +1,8 @@
+import { type LocalServer, newPhone } from '@tests/harness/phone'
 import { beforeEach, expect, test } from 'vitest'
-import { type LocalServer, newPhone } from '../../../tests/local'
-import { NULL_DATE_TIME } from '../../model/fields'
-import { addDays, dayOf, now } from '../../runtime/clock'
-import { setUserId } from '../../runtime/member'
+import { NULL_DATE_TIME } from '@/model/fields'
+import { addDays, dayOf, now } from '@/runtime/clock'
+import { setUserId } from '@/runtime/member'
 import {
   LocalLastLoggedInCards,
   LocalMallBranches,
@@ -12,7 +12,7 @@ import {
   LocalPerksRedemptions,
   LocalPerksSaved,
   LocalPerksUserRedemptions,
-} from '../../store/tables'
+} from '@/store/tables'
 import { Func_GetServerMallBranches, Insert_LocalMallBranches } from './branches'
 import { Func_DeleteExpiredPerks } from './catalogue'
 import { Func_CheckingPerkSubStatus, Func_DeleteInactiveFlashDeals } from './flashDeals'
@@ -39,7 +39,7 @@ test('regular perks go with their last second, flash deals with their last day, 
   ]
   await LocalPerks.CreateOrUpdateAll(perks.map(perk => ({ ...perk, PERKS_IMAGE_ID: perk.PERKS_ID * 10 })))
   await LocalPerksImages.CreateOrUpdateAll(perks.map(({ PERKS_ID }) => ({ PERKS_IMAGE_ID: PERKS_ID * 10 })))
-  await Func_DeleteExpiredPerks()
+  await Func_DeleteExpiredPerks(now())
   expect(await perkIds()).toEqual([2, 3, 4, 5])
   await Func_DeleteInactiveFlashDeals()
   expect(await perkIds()).toEqual([2, 4, 5])

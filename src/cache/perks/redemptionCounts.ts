@@ -1,10 +1,10 @@
-import { NULL_DATE_TIME } from '../../model/fields'
-import { GET_PERKS_REDEEMED_COUNT, GetFlashDealRdmpCount } from '../../model/operations/catalogue'
-import { handled } from '../../runtime/errors'
-import { callServer, pullRows } from '../../runtime/server'
-import type { Pulled } from '../../store/pull'
-import { inOneStep } from '../../store/sql'
-import { LocalPerksRedemptions } from '../../store/tables'
+import { NULL_DATE_TIME } from '@/model/fields'
+import { GET_PERKS_REDEEMED_COUNT, GetFlashDealRdmpCount } from '@/model/operations/catalogue'
+import { handled } from '@/runtime/errors'
+import { callServer, pullRows } from '@/runtime/server'
+import type { Pulled } from '@/store/pull'
+import { transaction } from '@/store/sql'
+import { LocalPerksRedemptions } from '@/store/tables'
 
 type PulledCounts = Pulled<typeof LocalPerksRedemptions.row.fields>
 
@@ -17,7 +17,7 @@ export function Func_GetServerPerkRedemptions(): Promise<PulledCounts> {
 
 /** Replaces all counts. */
 export const Insert_LocalPerkRedemptions = (Redemptions: PulledCounts) =>
-  inOneStep(LocalPerksRedemptions.steps.DeleteAll(), Redemptions.store())
+  transaction(LocalPerksRedemptions.steps.DeleteAll(), Redemptions.store())
 
 // ---- What is left of flash deals
 

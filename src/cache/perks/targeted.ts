@@ -1,11 +1,11 @@
-import { Func_GetLocConcatCardnums } from '../../core/cards'
-import { GET_ALL_PERKS_INFO_TARGETTED } from '../../model/operations/catalogue'
-import { pullRows } from '../../runtime/server'
-import { sql } from '../../store/sql'
-import { LocalPerks } from '../../store/tables'
+import { Func_GetLocConcatCardnums } from '@/core/cards'
+import { GET_ALL_PERKS_INFO_TARGETTED } from '@/model/operations/catalogue'
+import { pullRows } from '@/runtime/server'
+import { sql } from '@/store/sql'
+import { LocalPerks } from '@/store/tables'
 import { Func_DeleteLocalPerksInfo, type PulledPerks } from './catalogue'
 
-/** The perks meant for the member's cards. They are neither perks nor flash deals by type, so no expiry removes them. */
+/** Pulls the perks that are targeted at the member's cards. Their type is 0, so the expiry does not remove them. */
 export async function Func_GetPerksTargetted(LastSyncDate: string): Promise<PulledPerks> {
   const CardNumbers = await Func_GetLocConcatCardnums()
   return pullRows(GET_ALL_PERKS_INFO_TARGETTED, { CardNumbers }, LocalPerks, {
@@ -21,5 +21,5 @@ export async function Func_GetPerksTargetted(LastSyncDate: string): Promise<Pull
   })
 }
 
-/** The next member on this phone must not see them; to be run by `inOneStep`. */
+/** The steps that remove targeted perks. The next member on this phone must not see them. */
 export const Delete_LocalPerksHasTargets = () => Func_DeleteLocalPerksInfo(sql`${LocalPerks.IS_TARGETTED} = 1`)

@@ -1,6 +1,6 @@
-import { view } from '../../runtime/view'
-import InAppBrowser from '../../ui/shell/InAppBrowser.view'
-import LayoutBlank from '../../ui/shell/LayoutBlank.view'
+import { view } from '@/runtime/view'
+import InAppBrowser from '@/ui/shell/content/InAppBrowser.view'
+import LayoutBlank from '@/ui/shell/layout/LayoutBlank.view'
 import { TavoWebInApp } from './TavoWebInApp'
 
 export default view(TavoWebInApp, screen => (

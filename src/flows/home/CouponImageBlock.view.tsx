@@ -1,5 +1,5 @@
-import { view } from '../../runtime/view'
-import { Picture } from '../../ui/shell/Picture'
+import { view } from '@/runtime/view'
+import { Picture } from '@/ui/shell/content/Picture'
 import { CouponImageBlock } from './CouponImageBlock'
 
-export default view(CouponImageBlock, block => <Picture bytes={block.GetCouponImage.value[0]?.IMAGE_BINARY} className="coupon-image" />)
+export default view(CouponImageBlock, block => <Picture bytes={block.GetCouponImage.value[0]?.IMAGE_BINARY} />)

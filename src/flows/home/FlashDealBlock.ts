@@ -1,20 +1,20 @@
-import { Func_HasAlreadyRedeemed, Func_HasLastLoggedInCache, perksMember } from '../../cache/perks/member'
+import { Func_HasAlreadyRedeemed, Func_HasLastLoggedInCache, perksMember } from '@/cache/perks/member'
 import {
   type LocalPerksIdentifierTextTextTextDateTimeDateTimeIntegerIntegerRecord as Deal,
   GetFlashDeal,
-} from '../../model/operations/catalogue'
-import { Const_FlashDealTypes, TextTextText3Record } from '../../model/state'
-import { addSeconds, secondsBetween } from '../../runtime/clock'
-import { handled } from '../../runtime/errors'
-import { userId } from '../../runtime/member'
-import { Block } from '../../runtime/part'
-import type { Call } from '../../runtime/server'
-import { every } from '../../runtime/timers'
-import { LocalFlashDealFlag, LocalPerks } from '../../store/tables'
+} from '@/model/operations/catalogue'
+import { Const_FlashDealTypes, TextTextText3Record } from '@/model/state'
+import { addSeconds, secondsBetween } from '@/runtime/clock'
+import { handled } from '@/runtime/errors'
+import { userId } from '@/runtime/member'
+import { Block } from '@/runtime/part'
+import type { Call } from '@/runtime/server'
+import { every } from '@/runtime/timers'
+import { LocalFlashDealFlag, LocalPerks } from '@/store/tables'
 
 const two = (part: number) => String(part).padStart(2, '0')
 
-/** The deal of the moment, if this is its time: once for each start of the app, and never what the member has had already. */
+/** The current flash deal, if it may be shown: once per start of the app, and only if the member has not redeemed it. */
 async function dealToShow(call: Call): Promise<Deal[]> {
   const { ActiveFlashDeal: deal, Success } = await call(GetFlashDeal, {})
   const mayShow =
@@ -25,9 +25,9 @@ async function dealToShow(call: Call): Promise<Deal[]> {
   return mayShow ? [deal] : []
 }
 
-/** Puts the flash deal of the moment before whoever opens the home screen. */
+/** Shows the current flash deal over the home screen. */
 export class FlashDealBlock extends Block('MainFlow', 'FlashDealBlock', {}, { OnRedeemNotLoggedIn: [] }) {
-  /** An extra: where it cannot be asked for, nobody misses it. */
+  /** The deal is optional, so a failed call shows nothing. */
   GetFlashDeal = this.query(
     () =>
       handled(
@@ -45,7 +45,7 @@ export class FlashDealBlock extends Block('MainFlow', 'FlashDealBlock', {}, { On
     return this.GetFlashDeal.value[0]
   }
 
-  /** Some deals end with their quantity alone. */
+  /** Some deals have no end time, only a quantity. */
   get hasTimeLeft(): boolean {
     return !this.isDisplayTimeout && this.FlashDeal?.TYPE !== Const_FlashDealTypes.EventTriggered
   }
@@ -57,7 +57,7 @@ export class FlashDealBlock extends Block('MainFlow', 'FlashDealBlock', {}, { On
     await this.RemoveFlashDealFlag()
   }
 
-  /** Runs on the server's clock, which each tick moves on by a second: the phone's may be wrong. */
+  /** Counts from the server's time, one second per tick, because the phone's clock may be wrong. */
   StartCountDown(CountDownDateTime: string, CurrentDateTime: string) {
     let now = CurrentDateTime
     const tick = () => {
@@ -67,7 +67,7 @@ export class FlashDealBlock extends Block('MainFlow', 'FlashDealBlock', {}, { On
       now = addSeconds(now, 1)
     }
     this.stopCountDown = every(1000, tick, 'myTimer')
-    this.whileHere(this.stopCountDown)
+    this.onLeave(this.stopCountDown)
     tick()
   }
   private stopCountDown = () => {}

@@ -1,117 +1,100 @@
-import { GetLocalFeaturedCoupons, GetLocalLatestOffers, GetLocalPicksForYou } from '../../cache/coupons/home'
-import { COUPON_TYPES } from '../../cache/coupons/lists'
-import { Func_DeleteInactiveFlashDeals } from '../../cache/perks/flashDeals'
-import { Func_RefreshRedeemedPerks } from '../../cache/perks/member'
-import { EventTrack, TrackLayoutScreen } from '../../core/analytics'
-import { isPremiumForHome, UpdateLocalUserCardStorage, Vldtn_UserHasExistingLocalInfo } from '../../core/cards'
-import { imagesOf } from '../../core/images'
-import { isOnline } from '../../device/network'
-import { exitApp } from '../../device/phone'
-import { BooleanRecord } from '../../model/state'
-import { handled } from '../../runtime/errors'
-import { memberTurn, onlyForThisMember, userId } from '../../runtime/member'
-import { Screen } from '../../runtime/part'
-import { onStored } from '../../store/database'
-import { LocalAppTutorial, LocalCoupons, LocalUserInfo } from '../../store/tables'
-import { Sync_TargettedCoupons } from '../../sync/coupons'
-import { Sync_TargettedPerks } from '../../sync/perks'
+import { GetLocalFeaturedCoupons, GetLocalLatestOffers, GetLocalPicksForYou } from '@/cache/coupons/home'
+import { COUPON_TYPES } from '@/cache/coupons/lists'
+import { Func_DeleteInactiveFlashDeals } from '@/cache/perks/flashDeals'
+import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
+import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
+import { isPremiumForHome, UpdateLocalUserCardStorage, Vldtn_UserHasExistingLocalInfo } from '@/core/cards'
+import { imagesOf } from '@/core/images'
+import { memberRow } from '@/core/member'
+import { isOnline } from '@/device/network'
+import { exitApp } from '@/device/phone'
+import { BooleanRecord } from '@/model/state'
+import { handled } from '@/runtime/errors'
+import { memberGuard, memberVersion, userId } from '@/runtime/member'
+import { Screen } from '@/runtime/part'
+import { onStored } from '@/store/database'
+import { LocalAppTutorial, LocalCoupons } from '@/store/tables'
+import { Sync_TargettedCoupons } from '@/sync/coupons'
+import { Sync_TargettedPerks } from '@/sync/perks'
 import { Func_HomePnotif } from './reminders'
 
 /** A coupon or offer in one of the short lists. */
-export type Short = Awaited<ReturnType<typeof GetLocalPicksForYou>>[number]
+export type ShortListItem = Awaited<ReturnType<typeof GetLocalPicksForYou>>[number]
 
-/** For whom the server is being asked: opening Home again meanwhile asks nothing twice. */
-let startingFor: number | undefined
+async function readLists() {
+  const preference = (await memberRow())?.PromoPreference ?? ''
+  const [isPremium, LocalPicksForYou, LocalLatestOffers, LocalFeaturedCoupons] = await Promise.all([
+    isPremiumForHome(),
+    GetLocalPicksForYou(preference),
+    GetLocalLatestOffers(preference),
+    GetLocalFeaturedCoupons(preference),
+  ])
+  const isEmpty = LocalPicksForYou.length + LocalLatestOffers.length + LocalFeaturedCoupons.length === 0
+  return { isPremium, isEmpty, LocalPicksForYou, LocalLatestOffers, LocalFeaturedCoupons }
+}
 
-/** Home wears its premium dress from the first moment, not only once the cards are read. */
-let wasPremium = false
+/** The member version for which the server steps are running, so that opening Home again does not start them twice. */
+let syncingFor: number | undefined
+/** The last member known to be premium. Home shows their colours at once, before the cards are read. */
+let premiumMember: number | undefined
 
-/** Where members and guests land. All that it shows comes from the phone's own tables. */
-export class Home extends Screen('MainFlow', 'Home') {
-  GetLocalImages = this.query(limit => imagesOf('home', limit), { limit: 50 })
+/** The dashboard of members and guests. Everything on it comes from the phone's own tables. */
+export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
+  GetLocalImages = this.query(limit => imagesOf('home', limit))
   GetLocalAppTutorials = this.query(limit => LocalAppTutorial.rows({ where: { Description: 'HOME' }, limit }), {
-    limit: 50,
-    after: (): unknown => this.OnAfterFetchGetLocalAppTut(),
+    after: (): void => this.OnAfterFetchGetLocalAppTut(),
   })
-  GetUserInfoById = this.query(limit => LocalUserInfo.rows({ where: { Id: userId() }, limit }), {
-    limit: 50,
-    after: (): unknown => this.OnAfterFetchGetUserInfoById(),
-  })
+  GetUserInfoById = this.load(memberRow, { after: (): unknown => this.OnAfterFetchGetUserInfoById() })
+  Lists = this.load(readLists, { after: (): void => this.OnAfterFetchLists() })
 
-  LocalPicksForYou: readonly Short[] = []
-  LocalLatestOffers: readonly Short[] = []
-  LocalFeaturedCoupons: readonly Short[] = []
-  /** Until the lists have been read. */
-  ShowLoading = true
-  IsPremium = wasPremium
-
+  IsPremium = premiumMember === userId()
   DisplayTutorial = false
   StepCounter = 0
   PullupPrompt = BooleanRecord()
 
   override OnReady() {
     TrackLayoutScreen('HomePage')
-    // A new phone fills as soon as the catalogue is there; its pictures may take minutes more. A few coupons for the
-    // member's own cards may be here already, among the offers.
-    const isWaiting = () => !this.ShowLoading && this.LocalPicksForYou.length + this.LocalFeaturedCoupons.length === 0
-    const fill = () =>
-      handled(
-        'Home.GetLocalLists',
-        () => this.GetLocalLists(),
-        () => undefined,
-      )
-    this.whileHere(onStored(LocalCoupons, () => isWaiting() && fill()))
+    // On a new phone the catalogue arrives after the screen. A few targeted offers may be there before it.
+    const isWaiting = () => !this.Lists.value?.LocalPicksForYou.length && !this.Lists.value?.LocalFeaturedCoupons.length
+    this.onLeave(onStored(LocalCoupons, () => isWaiting() && this.Lists.reload()))
   }
 
-  // ---- Starting up
+  OnAfterFetchLists() {
+    this.IsPremium = this.Lists.value?.isPremium ?? false
+    premiumMember = this.IsPremium ? userId() : undefined
+  }
 
-  /** One thing after the other: what the phone has comes first, and a step that fails holds up none. */
+  // ---- Start-up
+
+  /** Runs the steps in order. A step that fails does not stop the next ones. */
   async OnAfterFetchGetUserInfoById() {
-    const turn = memberTurn()
-    const stopForOthers = onlyForThisMember()
+    const version = memberVersion()
+    const assertSameMember = memberGuard()
     const step = (name: string, action: () => Promise<unknown>) => {
-      stopForOthers()
-      return handled<unknown>(`Home.${name}`, action, () => undefined)
+      assertSameMember()
+      return handled(`Home.${name}`, action)
     }
-    await step('GetLocalLists', () => this.GetLocalLists())
-    this.ShowLoading = false
     await step('StoreLocalUserInfo', () => this.StoreLocalUserInfo())
     await step('Func_DeleteInactiveFlashDeals', Func_DeleteInactiveFlashDeals)
     await step('Func_RefreshRedeemedPerks', Func_RefreshRedeemedPerks)
-    if (userId() === 0 || !isOnline() || startingFor === turn) return
-    startingFor = turn
+    if (userId() === 0 || !isOnline() || syncingFor === version) return
+    syncingFor = version
     await step('Func_HomePnotif', () => Func_HomePnotif(this.call))
     await step('Sync_TargettedCoupons', Sync_TargettedCoupons)
     await step('Sync_TargettedPerks', Sync_TargettedPerks)
-    startingFor = undefined
+    syncingFor = undefined
   }
 
-  async GetLocalLists() {
-    const preference = this.GetUserInfoById.value[0]?.PromoPreference ?? ''
-    const lists = [GetLocalPicksForYou, GetLocalLatestOffers, GetLocalFeaturedCoupons].map(read => read(preference))
-    const [premium, picks = [], offers = [], coupons = []] = await Promise.all([isPremiumForHome(), ...lists])
-    this.IsPremium = premium
-    wasPremium = premium
-    this.LocalPicksForYou = picks
-    this.LocalLatestOffers = offers
-    this.LocalFeaturedCoupons = coupons
-  }
-
-  /** After a sign-in the phone has none of the member's cards yet; a premium one changes what Home offers. */
+  /** After a sign-in the phone has no cards yet. A premium card changes the lists. */
   async StoreLocalUserInfo() {
-    const [member] = this.GetUserInfoById.value
+    const member = this.GetUserInfoById.value
     if (!member || !isOnline() || (await Vldtn_UserHasExistingLocalInfo())) return
     await UpdateLocalUserCardStorage(member.Email, this.call)
-    await this.GetLocalLists()
+    await this.Lists.refresh()
   }
 
-  /** What somebody may be looking at stays as it is. */
-  async OnSyncComplete() {
-    if (this.GetLocalImages.value.length === 0) await this.GetLocalImages.refresh()
-  }
-
-  get isEmpty(): boolean {
-    return [this.LocalPicksForYou, this.LocalLatestOffers, this.LocalFeaturedCoupons].every(list => list.length === 0)
+  OnSyncComplete() {
+    return this.GetLocalImages.refresh()
   }
 
   // ---- The tutorial, once on each phone
@@ -131,13 +114,13 @@ export class Home extends Screen('MainFlow', 'Home') {
     await LocalAppTutorial.Create({ Description: 'HOME' })
   }
 
-  // ---- Ways on
+  // ---- Navigation
 
   OnClick() {
     this.open('PerksHomepage')
   }
 
-  OnClickPicksForYou({ COUPON_MAINTYPE, COUPON_ID }: Short) {
+  OnClickPicksForYou({ COUPON_MAINTYPE, COUPON_ID }: ShortListItem) {
     EventTrack('HomePage', 'OnTap Picks For You Content')
     if (COUPON_TYPES.includes(COUPON_MAINTYPE)) this.RedirectToCoupons(COUPON_ID)
     else this.RedirectToOffers(COUPON_ID)
@@ -166,7 +149,7 @@ export class Home extends Screen('MainFlow', 'Home') {
     this.PullupPrompt = { Display: false }
   }
 
-  /** Only Android phones have such a key. */
+  /** Only Android phones have a back key. */
   async OnAndroidBack() {
     if (userId() === 0) this.open('OnboardScreen')
     else await exitApp()

@@ -1,4 +1,4 @@
-import { Screen } from '../../runtime/part'
+import { Screen } from '@/runtime/part'
 
-/** Where a guest finds what members have as their account. */
-export class UnverifiedHome extends Screen('MainFlow', 'UnverifiedHome') {}
+/** The Account tab for guests. */
+export class UnverifiedHome extends Screen('MainFlow', 'UnverifiedHome', {}, { guests: true }) {}

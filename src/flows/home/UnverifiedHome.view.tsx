@@ -1,16 +1,16 @@
-import { IonIcon } from '@ionic/react'
-import { personCircleOutline } from 'ionicons/icons'
-import { view } from '../../runtime/view'
-import AccountActions from '../../ui/shell/AccountActions.view'
-import Baseframe_Layout from '../../ui/shell/Baseframe_Layout.view'
-import BottomMenu4Column from '../../ui/shell/BottomMenu4Column.view'
+import { view } from '@/runtime/view'
+import { Icon } from '@/ui/kit/Icon'
+import { personCircleOutline } from '@/ui/kit/icons'
+import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
+import AccountActions from '@/ui/shell/menus/AccountActions.view'
+import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 import { UnverifiedHome } from './UnverifiedHome'
-import './UnverifiedHome.css'
+import styles from './UnverifiedHome.module.css'
 
 export default view(UnverifiedHome, () => (
   <Baseframe_Layout bottom={<BottomMenu4Column ActivePage="accounts" />}>
-    <div className="guest-account">
-      <IonIcon aria-hidden icon={personCircleOutline} />
+    <div className={styles.guestAccount}>
+      <Icon icon={personCircleOutline} />
       <h1>Your account</h1>
       <p>Sign in to see your card and your points, and to keep the coupons and perks that you like.</p>
       <AccountActions UserSkip />

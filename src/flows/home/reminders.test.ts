@@ -1,15 +1,12 @@
+import { newPhone, signInAs } from '@tests/harness/phone'
 import { afterEach, expect, test } from 'vitest'
-import { PASSWORD } from '../../../server/sample/accounts'
-import { newPhone } from '../../../tests/local'
-import { UpdateLocalUserCardStorage } from '../../core/cards'
-import { StoreUserInfo } from '../../core/member'
-import { device } from '../../device/bridge'
-import { DoLogin } from '../../model/operations/member'
-import { addDays, dayOf, now } from '../../runtime/clock'
-import { userId } from '../../runtime/member'
-import { callServer } from '../../runtime/server'
-import { LogoutCurrentUser } from '../../session/signOut'
-import { LocalCouponBookmark, LocalCoupons, LocalPNotifHome } from '../../store/tables'
+import { device } from '@/device/bridge'
+import { addDays, dayOf, now } from '@/runtime/clock'
+import { userId } from '@/runtime/member'
+import { callServer } from '@/runtime/server'
+import { LogoutCurrentUser } from '@/session/signOut'
+import { debugQuery } from '@/store/database'
+import { LocalCouponBookmark, LocalCoupons, LocalPNotifHome, LocalSiteProperties } from '@/store/tables'
 import { Func_HomePnotif } from './reminders'
 
 const { position } = device
@@ -20,9 +17,7 @@ const TYPES = ['SHOWAPP', 'PRESTIGE_SHOWAPP', 'ORLARETAILSTORE', 'OFFERS_INSIDE'
 /** A member's phone with a coupon of each type, one that is over, and one saved coupon that ends this week. */
 async function phoneOf(Email: string, Notification = '01;02;03;04') {
   const phone = await newPhone()
-  await callServer(DoLogin, { Email, Password: PASSWORD })
-  await StoreUserInfo({ Email, MobileNumber: '', SecuPreference: '', PrimaryCard: '', PromoPreference: '', Notification })
-  await UpdateLocalUserCardStorage(Email)
+  await signInAs(Email, { Notification })
   const shown = { DATE_START_SHOWING: now(), DATE_END_SHOWING: addDays(now(), 30), DATE_END: `${dayOf(addDays(now(), 7))} 00:00:00` }
   await LocalCoupons.CreateOrUpdateAll([
     ...TYPES.map((COUPON_MAINTYPE, at) => ({ ...shown, COUPON_ID: at + 1, COUPON_MAINTYPE })),
@@ -67,6 +62,18 @@ test('a phone that does not tell where it is hears of saved coupons alone', asyn
   expect(await received(8)).toEqual([saved])
 })
 
+test('reminders wait for the catalogue, and a push key that cannot be decrypted is fetched again', async () => {
+  const { received } = await phoneOf('ana@example.com')
+  const coupons = await LocalCoupons.rows()
+  await LocalCoupons.DeleteAll()
+  await Func_HomePnotif(callServer)
+  await debugQuery(`UPDATE LocalSiteProperties SET RESTAPIKEY = 'damaged'`)
+  await LocalCoupons.CreateOrUpdateAll(coupons)
+  await Func_HomePnotif(callServer)
+  expect(await received(8)).toEqual([near(2), offers, saved])
+  expect(await LocalSiteProperties.rows()).toMatchObject([{ RESTAPIKEY: expect.stringMatching(/./) }])
+})
+
 test('what a failure has left out comes the next time', async () => {
   const { phone, received } = await phoneOf('ana@example.com')
   await phone.local('answers', { operation: 'GetNearestBranchName', error: {} })
@@ -77,9 +84,11 @@ test('what a failure has left out comes the next time', async () => {
 
 test('who signs out meanwhile gets none, and leaves no mark', async () => {
   const { phone, received } = await phoneOf('ana@example.com')
-  await phone.local('answers', { operation: 'GetNearestBranchName', delay: 50 })
+  const call = phone.hold('GetNearestBranchName')
   const run = expect(Func_HomePnotif(callServer)).rejects.toMatchObject({ name: 'MemberChanged' })
+  await call.sent
   await LogoutCurrentUser()
+  call.release()
   await run
   expect(await LocalPNotifHome.count()).toBe(0)
   expect(await received(8)).toEqual([])

@@ -1,24 +1,25 @@
-import { COUPON_TYPES, countOf } from '../../cache/coupons/lists'
-import { isPremium } from '../../core/cards'
-import { GetCurrentLocation } from '../../core/location'
-import { memberRow } from '../../core/member'
-import { LocalPNotifHomeRec, LocalSitePropertiesRec } from '../../model/local'
-import { GET_NEAR_COUPON_IDS, GetNearestBranchName, GetNearMallBrnchId } from '../../model/operations/catalogue'
-import { Func_GetSiteProperties, SendPushNotificationToUserId } from '../../model/operations/home'
-import { PushNotificationDeeplinkRec } from '../../model/state'
-import type { ConsolidatedCouponsRec } from '../../model/ZaREDA_VOZ_UZA'
-import { addDays, dayOf, now } from '../../runtime/clock'
-import { onlyForThisMember, userId } from '../../runtime/member'
-import type { Call } from '../../runtime/server'
-import { count, same, sql } from '../../store/sql'
-import { LocalCouponBookmark, LocalCoupons, LocalPNotifHome, LocalSiteProperties } from '../../store/tables'
+import { hasCouponCatalogue } from '@/cache/coupons/catalogue'
+import { COUPON_TYPES, countOf } from '@/cache/coupons/lists'
+import { isPremium } from '@/core/cards'
+import { GetCurrentLocation } from '@/core/location'
+import { memberRow } from '@/core/member'
+import { LocalPNotifHomeRec, LocalSitePropertiesRec } from '@/model/local'
+import { GET_NEAR_COUPON_IDS, GetNearestBranchName, GetNearMallBrnchId } from '@/model/operations/catalogue'
+import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
+import { PushNotificationDeeplinkRec } from '@/model/state'
+import type { ConsolidatedCouponsRec } from '@/model/ZaREDA_VOZ_UZA'
+import { addDays, dayOf, now } from '@/runtime/clock'
+import { memberGuard, userId } from '@/runtime/member'
+import type { Call } from '@/runtime/server'
+import { count, same, sql } from '@/store/sql'
+import { LocalCouponBookmark, LocalCoupons, LocalPNotifHome, LocalSiteProperties } from '@/store/tables'
 
 /**
- * Reminders that the phone has sent to its own member, each once between a sign-in and the next sign-out. The
- * first failure ends the run: what it has not reached is weighed again when Home opens next.
+ * Push reminders that the app schedules for its member, each once per sign-in. The first failure ends the run; the
+ * remaining reminders are tried when Home opens again.
  */
 
-/** The kinds of notification that a member has chosen stand in the order of their codes. */
+/** The member's notification codes are stored in ascending order. */
 const WANTS_NEAR = /^01(;02)?;03(;04)?$/
 const WANTS_SAVED = /^01;02(;03)?(;04)?$/
 
@@ -30,19 +31,21 @@ interface Near {
 }
 
 export async function Func_HomePnotif(ask: Call): Promise<void> {
-  const stopForOthers = onlyForThisMember()
+  const assertSameMember = memberGuard()
   const UserId = userId()
   const call: Call = (operation, inputs) => {
-    stopForOthers()
+    assertSameMember()
     return ask(operation, inputs)
   }
   const mark = async (flags: Partial<LocalPNotifHomeRec>) => {
-    stopForOthers()
+    assertSameMember()
     done = { ...done, ...flags }
     await LocalPNotifHome.CreateOrUpdate(done)
   }
 
   await SiteProperties(call)
+  // Without the catalogue there is nothing to count, and the reminders would be used up for nothing.
+  if (!(await hasCouponCatalogue())) return
   let done = (await LocalPNotifHome.Get(UserId)) ?? LocalPNotifHomeRec({ UserId })
   const choices = (await memberRow())?.Notification ?? ''
 
@@ -58,18 +61,19 @@ export async function Func_HomePnotif(ask: Call): Promise<void> {
   }
 }
 
-/** Notes how to reach the push service. The first values stay, whatever the server says later. */
+/** Stores the push service's settings once. They are stored again only if the stored key cannot be decrypted. */
 async function SiteProperties(call: Call): Promise<void> {
   const { AppID, RestAPIKey, PNotifDeeplinkScheme } = (await call(Func_GetSiteProperties, {})).OutSiteProperties
-  if ((await LocalSiteProperties.count()) > 0) return
+  if ((await LocalSiteProperties.first())?.RESTAPIKEY) return
+  await LocalSiteProperties.DeleteAll()
   await LocalSiteProperties.Create({ APPID: AppID, RESTAPIKEY: RestAPIKey, PNOTIFDEEPLINKSCHEME: PNotifDeeplinkScheme })
 }
 
-/** The mall branch that is nearest to the phone, and what can be used around there. */
+/** The nearest mall branch, and the coupons that can be used near it. */
 async function nearPhone(call: Call): Promise<Near> {
   const nowhere = { branch: '', coupons: [] }
   const { Latitude, Longtitude } = await GetCurrentLocation()
-  // That is where a phone is that does not tell.
+  // 0, 0 means that the phone gave no position.
   if (Latitude === 0 && Longtitude === 0) return nowhere
   const { NearestBranch } = await call(GetNearMallBrnchId, { Latitude, Longtitude })
   const { Response: branch } = await call(GetNearestBranchName, { GetNearestMallBranch: NearestBranch })
@@ -87,7 +91,7 @@ async function GetNearBranchPnotif(call: Call, { branch, coupons: near }: Near):
   return true
 }
 
-/** Members with a premium card hear of their own offers first, and only then of everybody's. */
+/** Premium members get a reminder of premium offers first, then the general one. */
 async function GetOffersPnotif(call: Call, { branch, coupons: near }: Near): Promise<boolean> {
   const premium = await isPremium()
   if (premium) {
@@ -112,7 +116,7 @@ async function SavedCouponsExpiryPnotif(call: Call): Promise<void> {
   if (saved > 0) await send(call, `You have saved ${saved} coupons that are about to expire. Tap here to redeem now.`)
 }
 
-/** Without a screen, a tap just opens the app. */
+/** Without a target screen, a tap only opens the app. */
 async function send(call: Call, Value: string, TargetScreen = '', days = LATER): Promise<void> {
   const site = (await LocalSiteProperties.first({ order: 'APPID' })) ?? LocalSitePropertiesRec()
   const link = { Scheme: site.PNOTIFDEEPLINKSCHEME, Application: 'RiROZAd2', TargetScreen }

@@ -1,64 +1,51 @@
-import { EventTrack } from '../../core/analytics'
-import { imagesOf } from '../../core/images'
-import { StoreTempoUserInfo } from '../../core/member'
-import { LoginGoogle } from '../../core/social'
-import { email, integer } from '../../model/fields'
-import { DONE } from '../../model/memberService'
-import { ActivationLink, DoSocialLogin, LoginSocialNetwork, ProcessLogin } from '../../model/operations/signin'
-import { PopupRec, told } from '../../model/state'
-import { handled, sentence } from '../../runtime/errors'
-import { waiting } from '../../runtime/feedback'
-import { userId } from '../../runtime/member'
-import { Screen } from '../../runtime/part'
-import { welcome } from './signedIn'
-import { nextStage, SignIn } from './stages'
+import { EventTrack } from '@/core/analytics'
+import { imagesOf } from '@/core/images'
+import { StoreTempoUserInfo } from '@/core/member'
+import { LoginGoogle } from '@/core/social'
+import { email, integer } from '@/model/fields'
+import { DONE } from '@/model/memberService'
+import { ActivationLink, DoSocialLogin, LoginSocialNetwork, ProcessLogin } from '@/model/operations/signin'
+import { userId } from '@/runtime/member'
+import { Screen } from '@/runtime/part'
+import { signIn } from '@/session/signIn'
+import { abandonWhenLeft, nextStage, openHome, SignIn } from './stages'
 
-/** Sign-in with address and password, which goes on through its steps, or with a linked Google account. */
-export class Login extends Screen('MainFlow', 'Login', { FCEmail: email(), IsRegSuccess: integer(), RegEmail: email() }) {
-  Email = ''
+/** Sign-in with e-mail address and password, which continues through the stages, or with a linked Google account. */
+export class Login extends Screen(
+  'MainFlow',
+  'Login',
+  { FCEmail: email(), IsRegSuccess: integer(), RegEmail: email() },
+  { guests: true, resultInputs: ['IsRegSuccess'] },
+) {
+  Email = this.FCEmail
   Password = ''
-  LoginValidation = SignIn()
-  PopupGeneral = PopupRec()
-  PopupConfirmRegister = PopupRec()
-  PopupExpiring = PopupRec()
-  GetLocalImages = this.query(limit => imagesOf('logo', limit), { limit: 50 })
 
-  override OnInitialize() {
-    if (userId() !== 0) return void this.open('Home')
-    this.Email = this.FCEmail
+  GetLocalImages = this.query(limit => imagesOf('logo', limit))
+
+  override async OnInitialize() {
+    if (userId() !== 0) return this.open('Home')
     if (this.IsRegSuccess !== 1) return
-    // Whoever comes back here has been welcomed.
-    this.IsRegSuccess = 0
-    return this.WelcomeNewMember()
-  }
-
-  private async WelcomeNewMember() {
     await this.call(ActivationLink, { email: this.RegEmail })
-    this.tell('Welcome to My TAVO App!', 1)
-  }
-
-  private tell(Message: string, MessageType = 0) {
-    this.PopupGeneral = told(Message, MessageType)
+    this.popup.success('Welcome to My TAVO App!')
   }
 
   async OnClickLogin() {
     const Email = this.Email.trim()
-    if (Email === '' || this.Password === '') return this.tell('Please enter your email address and password.')
-    await this.busy(() => this.SignIn(Email, this.Password))
+    if (Email === '' || this.Password === '') return this.popup.error('Please enter your email address and password.')
+    await this.busy(() => this.ProcessLogin(Email, this.Password))
   }
 
-  private async SignIn(Email: string, Password: string) {
+  private async ProcessLogin(Email: string, Password: string) {
     const { Response } = await this.call(ProcessLogin, { Email, Password })
     const { LoginDetails, FFValidations } = Response
-    if (!Response.InitialValidationSuccess) return this.tell(Response.Message)
+    if (!Response.InitialValidationSuccess) return this.popup.error(Response.Message)
     if (!Response.FFValidationSuccess) {
-      const Message = 'There is no card in your account yet. Would you like to register one?'
-      this.PopupConfirmRegister = PopupRec({ Hidden: false, Message, MessageType: 0, Type: 'confirm', ConfirmText: 'REGISTER' })
-      return
+      const question = 'There is no card in your account yet. Would you like to register one?'
+      return this.popup.confirm(question, () => this.OnClickRegister(), { ConfirmText: 'REGISTER' })
     }
-    const { CardNumber, SocialMedia } = LoginDetails
+    const { CardNumber, SocialMedia, DaysToExpire: days } = LoginDetails
     const { PasswordExpired, AgreedWithTerms, WithPromoPreference, WithMobileNumber, WithSecuQuestions } = FFValidations
-    this.LoginValidation = SignIn({
+    const validation = SignIn({
       Email,
       Password,
       CardNumber,
@@ -69,6 +56,7 @@ export class Login extends Screen('MainFlow', 'Login', { FCEmail: email(), IsReg
       WithMobileNumber,
       WithSecQuestions: WithSecuQuestions,
     })
+    abandonWhenLeft()
     await StoreTempoUserInfo({
       Email,
       MobileNumber: LoginDetails.MobileNumber,
@@ -77,64 +65,31 @@ export class Login extends Screen('MainFlow', 'Login', { FCEmail: email(), IsReg
       Notification: LoginDetails.Notification,
       PromoPreference: LoginDetails.PromoPreference,
     })
-    if (!PasswordExpired && FFValidations.NearlyExpire) return this.WarnOfExpiry(LoginDetails.DaysToExpire)
-    await this.GoOn()
-  }
-
-  private WarnOfExpiry(days: number) {
-    const Message = `Your password expires ${days === 1 ? 'tomorrow' : `in ${days} days`}. Would you like to change it now?`
-    const captions = { ConfirmText: 'CHANGE NOW', CancelText: 'LATER' }
-    this.PopupExpiring = PopupRec({ Hidden: false, Message, Type: 'confirm', ...captions })
-  }
-
-  private GoOn() {
-    return this.open(nextStage(this.LoginValidation), this.LoginValidation)
-  }
-
-  WaivePassword() {
-    this.PopupExpiring = PopupRec()
-    return this.busy(() => this.GoOn())
-  }
-
-  ChangePassword() {
-    this.LoginValidation = { ...this.LoginValidation, PasswordExpired: true }
-    return this.WaivePassword()
-  }
-
-  async OnClickGoogleLogin() {
-    const action = () =>
-      handled(
-        'Login.OnClickGoogleLogin',
-        () => this.SignInWithGoogle(),
-        error => this.feedback('error', sentence(error)),
-      )
-    await this.busy(action)
-  }
-
-  private async SignInWithGoogle() {
-    const { MessageType, MessageText, Gmail } = await LoginGoogle()
-    if (MessageType === 0) return this.tell(MessageText)
-    const { Response } = await this.call(LoginSocialNetwork, { email: Gmail, socnetlink: '02' })
-    if (Response.MessageCode !== DONE) {
-      return this.tell('The Facebook/Gmail account you provided is not linked to your account.')
-    }
-    const { RegEmail, MobileNo, WithSQ, PrimaryCard, Notification, WithPreference } = Response.LoginDetails
-    await waiting(async () => {
-      await this.call(DoSocialLogin, { Email: RegEmail })
-      await welcome({
-        Email: RegEmail,
-        MobileNumber: MobileNo,
-        SecuPreference: WithSQ,
-        PrimaryCard,
-        Notification,
-        PromoPreference: WithPreference,
-      })
+    if (PasswordExpired || !FFValidations.NearlyExpire) return this.openFirstStage(validation)
+    const question = `Your password expires ${days === 1 ? 'tomorrow' : `in ${days} days`}. Would you like to change it now?`
+    this.popup.confirm(question, () => this.openFirstStage({ ...validation, PasswordExpired: true }), {
+      MessageType: 2,
+      ConfirmText: 'CHANGE NOW',
+      CancelText: 'LATER',
+      onClose: () => this.openFirstStage(validation),
     })
   }
 
-  ClosePopup() {
-    this.PopupGeneral = PopupRec()
-    this.PopupConfirmRegister = PopupRec()
+  private openFirstStage(validation: SignIn) {
+    return this.open(nextStage(validation), validation)
+  }
+
+  OnClickGoogleLogin() {
+    return this.busy(async () => {
+      const { MessageType, MessageText, Gmail } = await LoginGoogle()
+      if (MessageType === 0) return this.popup.error(MessageText)
+      const { Response } = await this.call(LoginSocialNetwork, { email: Gmail, socnetlink: '02' })
+      if (Response.MessageCode !== DONE) return this.popup.error('The Facebook/Gmail account you provided is not linked to your account.')
+      const { RegEmail: Email, MobileNo, WithSQ, PrimaryCard, Notification, WithPreference } = Response.LoginDetails
+      const member = { Email, MobileNumber: MobileNo, SecuPreference: WithSQ, PrimaryCard, Notification, PromoPreference: WithPreference }
+      await signIn(this.call, DoSocialLogin, { Email }, member)
+      await openHome()
+    })
   }
 
   OnClickRegister() {

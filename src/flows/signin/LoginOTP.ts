@@ -1,5 +1,5 @@
-import { UpdateTempoUserInfo } from '../../core/member'
-import { GetFirstNameValue } from '../../model/operations/signin'
+import { UpdateTempoUserInfo } from '@/core/member'
+import { GetFirstNameValue } from '@/model/operations/signin'
 import { StageScreen } from './stages'
 
 /** Confirms the new mobile number with the code that was sent to it. */
@@ -8,6 +8,6 @@ export class LoginOTP extends StageScreen('LoginOTP') {
 
   async CorrectVerificationHandler() {
     await UpdateTempoUserInfo({ Email: this.Email, Mobilenumber: this.MobileNumber })
-    await this.goOn({ WithMobileNumber: true }, 'LoginValidationStage4')
+    await this.openNextStage({ WithMobileNumber: true }, 'LoginValidationStage4')
   }
 }

@@ -1,18 +1,16 @@
-import { view } from '../../runtime/view'
-import OTPTemplate from '../../ui/verify/OTPTemplate.view'
+import { view } from '@/runtime/view'
+import OTPTemplate from '@/ui/verify/OTPTemplate.view'
 import { LoginOTP } from './LoginOTP'
 import { Progress } from './Stage'
 
 export default view(LoginOTP, screen => (
-  <div className="stage">
-    <OTPTemplate
-      ReqType="UM"
-      MobileNumber={screen.MobileNumber}
-      CardNumber={screen.CardNumber.replaceAll(' ', '')}
-      Email={screen.Email}
-      Fname={screen.GetFirstNameValue.value.Response}
-      VerificationAccepted={screen.CorrectVerificationHandler}
-    />
-    <Progress signIn={screen.signIn} />
-  </div>
+  <OTPTemplate
+    ReqType="UM"
+    MobileNumber={screen.MobileNumber}
+    CardNumber={screen.CardNumber.replaceAll(' ', '')}
+    Email={screen.Email}
+    Fname={screen.GetFirstNameValue.value.Response}
+    VerificationAccepted={screen.CorrectVerificationHandler}
+    actions={<Progress signIn={screen.signIn} />}
+  />
 ))

@@ -1,6 +1,5 @@
-import { view } from '../../runtime/view'
-import { PasswordField } from '../../ui/forms/PasswordField'
-import { Popup } from '../../ui/shell/Popup'
+import { bind, view } from '@/runtime/view'
+import { PasswordField } from '@/ui/forms/PasswordField'
 import { LoginValidationStage1 } from './LoginValidationStage1'
 import { Stage } from './Stage'
 
@@ -8,18 +7,11 @@ export default view(LoginValidationStage1, screen => (
   <Stage
     signIn={screen.signIn}
     title="Time for a new password"
-    intro={<p>Passwords are good for some months. Choose a new one with at least 8 characters, letters and digits mixed.</p>}
+    intro="Passwords are good for some months. Choose a new one with at least 8 characters, letters and digits mixed."
     action="Save"
     onSubmit={screen.OnClickSave}
   >
-    <PasswordField
-      label="Current password"
-      holds="password"
-      value={screen.CurrentPassword}
-      onChange={text => {
-        screen.CurrentPassword = text
-      }}
-    />
+    <PasswordField label="Current password" holds="password" {...bind(screen, 'CurrentPassword')} />
     <PasswordField
       label="New password"
       holds="new password"
@@ -34,6 +26,5 @@ export default view(LoginValidationStage1, screen => (
       strength={screen.Progressbar2}
       onChange={text => screen.OnChangePwFields('NewPasswordConfirm', text)}
     />
-    <Popup popup={screen.Popup} OnOk={screen.ClosePopup} />
   </Stage>
 ))

@@ -1,5 +1,5 @@
-import { DONE } from '../../model/memberService'
-import { MemberConsent } from '../../model/operations/signin'
+import { DONE } from '@/model/memberService'
+import { MemberConsent } from '@/model/operations/signin'
 import { StageScreen } from './stages'
 
 /** Consent to the current terms. */
@@ -14,7 +14,7 @@ export class LoginValidationStage2 extends StageScreen('LoginValidationStage2') 
     await this.busy(async () => {
       const { Response } = await this.call(MemberConsent, { email: this.Email, channel: 'Login', tcver: '1' })
       if (Response.MessageCode !== DONE) this.fail(Response.MessageText)
-      await this.goOn({ AgreedTerms: true })
+      await this.openNextStage({ AgreedTerms: true })
     })
   }
 }

@@ -1,5 +1,5 @@
-import { view } from '../../runtime/view'
-import TermsCondition from '../../ui/shell/TermsCondition.view'
+import { view } from '@/runtime/view'
+import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
 import { LoginValidationStage2 } from './LoginValidationStage2'
 import { Stage } from './Stage'
 

@@ -1,7 +1,6 @@
-import { view } from '../../runtime/view'
-import { CategoryTicks } from '../../ui/forms/CategoryTicks'
-import { Fetched } from '../../ui/shell/Fetched'
-import { Popup } from '../../ui/shell/Popup'
+import { bind, view } from '@/runtime/view'
+import { CategoryTicks } from '@/ui/forms/CategoryTicks'
+import { Fetched } from '@/ui/kit/Fetched'
 import { LoginValidationStage3 } from './LoginValidationStage3'
 import { Stage } from './Stage'
 
@@ -9,19 +8,13 @@ export default view(LoginValidationStage3, screen => (
   <Stage
     signIn={screen.signIn}
     title="What do you like?"
-    intro={<p>Choose at least one kind of offer. We pick coupons and perks for you by it.</p>}
+    intro="Choose at least one kind of offer. We pick coupons and perks for you by it."
     action="Next"
     disabled={!screen.GetCategoryList.fetched}
     onSubmit={screen.OnClickNext}
   >
     <Fetched query={screen.GetCategoryList}>
-      <CategoryTicks
-        value={screen.Categories}
-        onChange={categories => {
-          screen.Categories = categories
-        }}
-      />
+      <CategoryTicks {...bind(screen, 'Categories')} />
     </Fetched>
-    <Popup popup={screen.Popup} OnOk={screen.ClosePopup} />
   </Stage>
 ))

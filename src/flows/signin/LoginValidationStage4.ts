@@ -1,4 +1,4 @@
-import { OTPGen } from '../../model/operations/verification'
+import { OTPGen } from '@/model/operations/verification'
 import { StageScreen } from './stages'
 
 /** A first mobile number, which the next screen confirms with a code. */
@@ -7,10 +7,10 @@ export class LoginValidationStage4 extends StageScreen('LoginValidationStage4') 
   Number = this.MobileNumber.slice(this.MobilePrefix.length)
 
   async OnClickSave() {
-    if (!/^9\d{9}$/.test(this.Number)) return this.tell('Please enter a valid mobile number.')
+    if (!/^9\d{9}$/.test(this.Number)) return this.popup.error('Please enter a valid mobile number.')
     await this.busy(async () => {
       this.MobileNumber = this.MobilePrefix + this.Number
-      // Whatever the answer: the next screen can ask for another code.
+      // Go on even if the code was refused. The next screen can ask for another one.
       await this.call(OTPGen, { cardnum: this.CardNumber, mobile: this.MobileNumber })
       await this.open('LoginOTP', this.signIn)
     })

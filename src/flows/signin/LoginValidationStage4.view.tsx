@@ -1,6 +1,5 @@
-import { view } from '../../runtime/view'
-import { MobileField } from '../../ui/forms/MobileField'
-import { Popup } from '../../ui/shell/Popup'
+import { bind, view } from '@/runtime/view'
+import { MobileField } from '@/ui/forms/MobileField'
 import { LoginValidationStage4 } from './LoginValidationStage4'
 import { Stage } from './Stage'
 
@@ -8,19 +7,10 @@ export default view(LoginValidationStage4, screen => (
   <Stage
     signIn={screen.signIn}
     title="Your mobile number"
-    intro={<p>We send you a code by text message, now and whenever something important changes in your account.</p>}
+    intro="We send you a code by text message, now and whenever something important changes in your account."
     action="Send code"
     onSubmit={screen.OnClickSave}
   >
-    <MobileField
-      label="Mobile number"
-      placeholder="9171234567"
-      countryCode={screen.MobilePrefix}
-      value={screen.Number}
-      onChange={text => {
-        screen.Number = text
-      }}
-    />
-    <Popup popup={screen.Popup} OnOk={screen.ClosePopup} />
+    <MobileField label="Mobile number" placeholder="9171234567" countryCode={screen.MobilePrefix} {...bind(screen, 'Number')} />
   </Stage>
 ))

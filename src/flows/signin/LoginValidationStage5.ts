@@ -1,13 +1,13 @@
-import { GetDevicePlatform } from '../../core/device'
-import { DONE } from '../../model/memberService'
-import { GetFirstName, GetSecurityQuestionsList, SecurityQuestionNew, SendEmailSQ } from '../../model/operations/signin'
-import { handled } from '../../runtime/errors'
-import { settings } from '../../runtime/settings'
+import { GetDevicePlatform } from '@/core/device'
+import { DONE } from '@/model/memberService'
+import { GetFirstName, GetSecurityQuestionsList, SecurityQuestionNew, SendEmailSQ } from '@/model/operations/signin'
+import { handled } from '@/runtime/errors'
+import { settings } from '@/runtime/settings'
 import { StageScreen } from './stages'
 
 const NONE = { QId: '', answer: '' }
 
-/** Three security questions. */
+/** Asks for three security questions and their answers. */
 export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') {
   Questions: readonly { readonly QId: string; readonly answer: string }[] = [NONE, NONE, NONE]
   GetSecurityQuestionsList = this.data(GetSecurityQuestionsList)
@@ -18,7 +18,7 @@ export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') 
 
   async OnClickSave() {
     if (this.Questions.some(({ QId, answer }) => QId === '' || answer.trim() === '')) {
-      return this.tell('Please choose three questions and answer each of them.')
+      return this.popup.error('Please choose three questions and answer each of them.')
     }
     await this.busy(() => this.Save())
   }
@@ -26,13 +26,13 @@ export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') 
   private async Save() {
     for (const [at, { QId, answer }] of this.Questions.entries()) {
       const { Response } = await this.call(SecurityQuestionNew, { email: this.Email, qrank: String(at + 1), qid: QId, answer })
-      if (Response.MessageCode !== DONE) return this.tell(Response.MessageText)
+      if (Response.MessageCode !== DONE) return this.popup.error(Response.MessageText)
     }
     void this.SendNotice()
-    this.tell('Your security questions are saved.', 1)
+    this.popup.success('Your security questions are saved.', () => this.openNextStage({ WithSecQuestions: true }))
   }
 
-  /** The questions are saved with or without the mail that says so. */
+  /** The questions are saved already, so a failed mail is only traced. */
   private SendNotice() {
     const send = async () => {
       const { Response } = await this.call(GetFirstName, { cardnum: this.CardNumber })
@@ -46,12 +46,6 @@ export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') 
         Platform,
       })
     }
-    return handled('LoginValidationStage5.SendNotice', send, () => undefined)
-  }
-
-  override ClosePopup() {
-    const isSaved = this.Popup.MessageType === 1
-    super.ClosePopup()
-    if (isSaved) return this.busy(() => this.goOn({ WithSecQuestions: true }))
+    return handled('LoginValidationStage5.SendNotice', send)
   }
 }

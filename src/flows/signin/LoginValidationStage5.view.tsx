@@ -1,7 +1,6 @@
-import { view } from '../../runtime/view'
-import { QuestionPickers } from '../../ui/forms/QuestionPickers'
-import { Fetched } from '../../ui/shell/Fetched'
-import { Popup } from '../../ui/shell/Popup'
+import { view } from '@/runtime/view'
+import { QuestionPickers } from '@/ui/forms/QuestionPickers'
+import { Fetched } from '@/ui/kit/Fetched'
 import { LoginValidationStage5 } from './LoginValidationStage5'
 import { Stage } from './Stage'
 
@@ -9,7 +8,7 @@ export default view(LoginValidationStage5, screen => (
   <Stage
     signIn={screen.signIn}
     title="Security questions"
-    intro={<p>Choose three questions that only you can answer. We ask one of them when we need to know that it is you.</p>}
+    intro="Choose three questions that only you can answer. We ask one of them when we need to know that it is you."
     action="Save"
     disabled={!screen.GetSecurityQuestionsList.fetched}
     onSubmit={screen.OnClickSave}
@@ -23,6 +22,5 @@ export default view(LoginValidationStage5, screen => (
         onChange={screen.SetSecurityQuestion}
       />
     </Fetched>
-    <Popup popup={screen.Popup} OnOk={screen.ClosePopup} />
   </Stage>
 ))

@@ -1,8 +1,9 @@
-import { view } from '../../runtime/view'
-import { Popup } from '../../ui/shell/Popup'
-import SocialNetwork from '../../ui/verify/SocialNetwork.view'
+import { view } from '@/runtime/view'
+import { Heading } from '@/ui/kit/FormPage'
+import { Page } from '@/ui/kit/Page'
+import SocialNetwork from '@/ui/verify/SocialNetwork.view'
 import { LoginValidationStage6 } from './LoginValidationStage6'
-import { Stage, StageHead } from './Stage'
+import { Progress, Stage } from './Stage'
 
 export default view(LoginValidationStage6, screen => {
   if (screen.SocialMedia !== 0) {
@@ -11,14 +12,9 @@ export default view(LoginValidationStage6, screen => {
     return <Stage signIn={screen.signIn} title="Almost there" intro={intro} action="Try again" onSubmit={screen.OnClickSkip} />
   }
   return (
-    <div className="stage">
-      <SocialNetwork OnClickFB={screen.OnClickFB} OnClickGoogle={screen.OnClickGoogle} OnClickSkip={screen.OnClickSkip}>
-        <StageHead signIn={screen.signIn} title="Link an account">
-          <p>With a linked Google account you sign in without typing your password.</p>
-        </StageHead>
-      </SocialNetwork>
-      <Popup popup={screen.Popup} OnOk={screen.ClosePopup} />
-      <Popup popup={screen.PopupConfirm} OnOk={screen.CloseConfirmPopup} OnConfirm={screen.SocialLinking} />
-    </div>
+    <Page actions={<Progress signIn={screen.signIn} />}>
+      <Heading title="Link an account">With a linked Google account you sign in without typing your password.</Heading>
+      <SocialNetwork OnClickFB={screen.OnClickFB} OnClickGoogle={screen.OnClickGoogle} OnClickSkip={screen.OnClickSkip} />
+    </Page>
   )
 })

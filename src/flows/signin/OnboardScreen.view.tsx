@@ -1,49 +1,45 @@
-import { A11y, Pagination } from 'swiper/modules'
-import { Swiper, SwiperSlide } from 'swiper/react'
-import 'swiper/css'
-import 'swiper/css/pagination'
-import { view } from '../../runtime/view'
-import AndroidBackButton_Press from '../../ui/shell/AndroidBackButton_Press.view'
-import Baseframe_Layout from '../../ui/shell/Baseframe_Layout.view'
-import { Picture } from '../../ui/shell/Picture'
+import { view } from '@/runtime/view'
+import { Button } from '@/ui/kit/Button'
+import { Carousel } from '@/ui/kit/Carousel'
+import { Picture } from '@/ui/shell/content/Picture'
+import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
+import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import { OnboardScreen } from './OnboardScreen'
-import './OnboardScreen.css'
+import styles from './OnboardScreen.module.css'
 
 export default view(OnboardScreen, screen => (
   <Baseframe_Layout
     OnSyncComplete={screen.RefreshLocalStorage}
     bottom={
-      <div className="onboard-buttons">
-        <button type="button" className="secondary" onClick={screen.OnClickRegistration}>
+      <div className={styles.onboardButtons}>
+        <Button kind="secondary" onClick={screen.OnClickRegistration}>
           Register
-        </button>
-        <button type="button" className="primary" onClick={screen.OnClickLogin}>
-          Login
-        </button>
+        </Button>
+        <Button onClick={screen.OnClickLogin}>Login</Button>
         <AndroidBackButton_Press IsDefault={false} onBackKeyDown_Event={screen.OnAndroidBack} />
       </div>
     }
   >
-    <div className="onboard">
+    <div className={styles.onboard}>
       {screen.GetLocalImages.value.length > 0 ? (
-        <Swiper modules={[A11y, Pagination]} pagination={{ clickable: true }}>
-          {screen.GetLocalImages.value.map(image => (
-            <SwiperSlide key={image.Id}>
-              <Picture bytes={image.ImageBinary} />
+        <Carousel label="About TAVO" items={screen.GetLocalImages.value} keyOf={image => image.Id} dots="below" className={styles.slides}>
+          {image => (
+            <>
+              <Picture bytes={image.ImageBinary} className={styles.picture} />
               <h1>{image.Title}</h1>
               <p>{image.Label}</p>
-            </SwiperSlide>
-          ))}
-        </Swiper>
+            </>
+          )}
+        </Carousel>
       ) : (
-        <div className="onboard-welcome">
+        <div className={styles.onboardWelcome}>
           <h1>Welcome to TAVO</h1>
           <p>Your Orla card, your points and your perks, always with you.</p>
         </div>
       )}
-      <button type="button" className="link" onClick={screen.OnClickHome}>
+      <Button kind="link" onClick={screen.OnClickHome}>
         Skip and look around
-      </button>
+      </Button>
     </div>
   </Baseframe_Layout>
 ))

@@ -1,11 +1,14 @@
-import { boolean, email, integer, type Rec, record, secret } from '../../model/fields'
-import { PopupRec, told } from '../../model/state'
-import { userId } from '../../runtime/member'
-import { Screen } from '../../runtime/part'
+import { reaction } from 'mobx'
+import { boolean, email, integer, type Rec, record, secret } from '@/model/fields'
+import { inBackground } from '@/runtime/errors'
+import { userId } from '@/runtime/member'
+import { currentScreen, openScreen } from '@/runtime/navigation'
+import { Screen } from '@/runtime/part'
+import { abandonSignIn } from '@/session/signIn'
 
 /**
- * A sign-in with address and password, on its way from `Login` to `Home`. It travels in the inputs of its steps,
- * so in memory alone, and no link can bring one. Until the last step nobody is signed in.
+ * The state of a sign-in between `Login` and `Home`. The stages pass it on as their inputs, so it is only in memory.
+ * Nobody is signed in before the last stage.
  */
 export const SignIn = record({
   Email: email({ secret: true }),
@@ -19,14 +22,14 @@ export const SignIn = record({
   WithPromoPreference: boolean(),
   WithMobileNumber: boolean(),
   WithSecQuestions: boolean(),
-  /** Steps that this sign-in has been through. */
+  /** The number of stages completed so far. */
   Done: integer(),
 })
 export type SignIn = Rec<typeof SignIn>
 
 const LAST = 'LoginValidationStage6'
 
-/** In their order; a step is open while its answer is missing. */
+/** The stages in order, each with the condition under which it is shown. */
 const stages = [
   ['LoginValidationStage1', ({ PasswordExpired }: SignIn) => PasswordExpired],
   ['LoginValidationStage2', ({ AgreedTerms }: SignIn) => !AgreedTerms],
@@ -38,20 +41,34 @@ const stages = [
 
 type Stage = (typeof stages)[number][0]
 
-const open = (signIn: SignIn) => stages.filter(([, isOpen]) => isOpen(signIn)).map(([stage]) => stage)
+const openStages = (signIn: SignIn) => stages.filter(([, isOpen]) => isOpen(signIn)).map(([stage]) => stage)
 
-/** The next step that has something to ask, or the last one, which signs in. */
-export const nextStage = (signIn: SignIn): Stage => open(signIn)[0] ?? LAST
+/** The next stage that has something to ask, or else the last one, which signs in. */
+export const nextStage = (signIn: SignIn): Stage => openStages(signIn)[0] ?? LAST
 
-/** Where the member stands: the second of five steps. */
-export const progress = (signIn: SignIn) => ({ step: signIn.Done + 1, of: signIn.Done + open(signIn).length })
+/** The numbers for "Step 2 of 5". */
+export const progress = (signIn: SignIn) => ({ step: signIn.Done + 1, of: signIn.Done + openStages(signIn).length })
 
-/** A step of the sign-in. */
+/** Opens Home after a sign-in, and removes the sign-in's screens from the history. */
+export const openHome = () => openScreen('Home', {}, { insteadOf: 'Login' })
+
+let stopWatching = () => {}
+
+/** Ends the sign-in as soon as any other screen than one of its stages is shown. */
+export function abandonWhenLeft(): void {
+  stopWatching()
+  stopWatching = reaction(currentScreen, screen => {
+    const name = screen?.instance.type.part
+    if (name === 'LoginOTP' || stages.some(([stage]) => stage === name)) return
+    stopWatching()
+    inBackground('AbandonSignIn', abandonSignIn)
+  })
+}
+
+/** The base class of the sign-in's stages. */
 export const StageScreen = (name: Stage | 'LoginOTP') =>
-  class extends Screen('MainFlow', name, SignIn.fields) {
-    Popup = PopupRec()
-
-    /** After a reload nothing is left of the sign-in, and who is signed in has no business here: `Login` knows the way on. */
+  class extends Screen('MainFlow', name, SignIn.fields, { guests: true }) {
+    /** After a reload the inputs are gone, and a member has nothing to do here. Both go to `Login`. */
     protected isUnderWay(): boolean {
       const isUnderWay = this.Email !== '' && userId() === 0
       if (!isUnderWay) void this.open('Login')
@@ -66,16 +83,8 @@ export const StageScreen = (name: Stage | 'LoginOTP') =>
       return SignIn(Object.fromEntries(SignIn.all.map(([name]) => [name, this[name as keyof SignIn]])))
     }
 
-    protected tell(Message: string, MessageType = 0) {
-      this.Popup = told(Message, MessageType)
-    }
-
-    ClosePopup(): void | Promise<void> {
-      this.Popup = PopupRec()
-    }
-
-    /** What is done is not gone back to: back leads to `Login`, and a new sign-in goes on where this one has stopped. */
-    protected async goOn(done: Partial<SignIn>, insteadOf: Stage | 'LoginOTP' = name): Promise<void> {
+    /** Opens the next stage in place of this one, so back leads to `Login`. */
+    protected async openNextStage(done: Partial<SignIn>, insteadOf: Stage | 'LoginOTP' = name): Promise<void> {
       const signIn = { ...this.signIn, ...done, Done: this.Done + 1 }
       await this.open(nextStage(signIn), signIn, { insteadOf })
     }

@@ -1,82 +1,92 @@
-import { TrackLayoutScreen } from '../../core/analytics'
-import { email, integer, phoneNumber, secret, text } from '../../model/fields'
-import { CODE_DONE } from '../../model/memberService'
-import { PasswordChangeCode, RecoveryCode, RecoveryQuestion, RegistrationCode } from '../../model/operations/verification'
-import { PopupRec, told } from '../../model/state'
-import { Screen } from '../../runtime/part'
+import { TrackLayoutScreen } from '@/core/analytics'
+import { memberRow } from '@/core/member'
+import { email, integer, phoneNumber, secret, text } from '@/model/fields'
+import { CODE_DONE } from '@/model/memberService'
+import { PasswordChangeCode, RecoveryCode, RecoveryQuestion, RegistrationCode } from '@/model/operations/verification'
+import { Screen } from '@/runtime/part'
+import { CHANGE_PASSWORD } from '@/ui/verify/pending'
 
 /**
- * The screens on which a member confirms an operation. Each takes the operation in its inputs and hands it to
- * the block that does the rest. Inputs are kept in memory alone: after a reload there is nothing left to
- * confirm, and the member is back where the journey starts.
+ * The screens on which a member confirms an operation. Each passes its inputs to a verification block. No input comes
+ * from an address, and each screen accepts only the request types of its own journey. Without one, for example after
+ * a reload, it opens the screen where that journey starts.
  */
 
-const membersOnly = { membersOnly: true }
-/** No link brings it. */
+const ACCOUNT_REQUESTS = ['LC', 'UC', 'AC', 'MPD']
+const RECOVERY_REQUESTS = ['FGEMAIL', 'FGPW']
 
-// ---- By a code that is on its way already
+// ---- By a code that the screen before has requested
 
-export class OneTimePassword extends Screen(
-  'AccountPage',
-  'OneTimePassword',
-  {
-    RequestType: text(),
-    MobileNumber: phoneNumber(),
-    CardNumber: secret(),
-    RegisteredEmail: email(),
-    CardName: text(),
-    FName: text(),
-    UpdMemFields: text(),
-    UpdMemPrevData: secret(),
-    UpdMemNewData: secret(),
-  },
-  membersOnly,
-) {
+export class OneTimePassword extends Screen('AccountPage', 'OneTimePassword', {
+  RequestType: text(),
+  MobileNumber: phoneNumber(),
+  CardNumber: secret(),
+  RegisteredEmail: email(),
+  CardName: text(),
+  FName: text(),
+  UpdMemFields: text(),
+  UpdMemPrevData: secret(),
+  UpdMemNewData: secret(),
+}) {
   override OnInitialize() {
-    if (this.CardNumber === '') return this.open('CardDetails')
+    if (!ACCOUNT_REQUESTS.includes(this.RequestType)) return this.open('CardDetails')
   }
 }
 
-export class AccountSmsCode extends Screen('AccountPage', 'AccountSmsCode', { MobileNumber: phoneNumber() }, membersOnly) {}
+export class AccountSmsCode extends Screen('AccountPage', 'AccountSmsCode', { MobileNumber: phoneNumber() }) {
+  override async OnInitialize() {
+    this.MobileNumber ||= (await memberRow())?.MobileNo ?? ''
+  }
+}
 
-export class PTOTP extends Screen(
-  'PointsTransfer',
-  'PTOTP',
-  { PTSrcCardNo: secret(), PTDestCardNo: secret(), PTAmount: text(), RegEmail: email(), MobileNumber: phoneNumber() },
-  membersOnly,
-) {
+export class PTOTP extends Screen('PointsTransfer', 'PTOTP', {
+  PTSrcCardNo: secret(),
+  PTDestCardNo: secret(),
+  PTAmount: text(),
+  RegEmail: email(),
+  MobileNumber: phoneNumber(),
+}) {
   override OnInitialize() {
     if (this.PTSrcCardNo === '') return this.open('PTScreen')
   }
 }
 
-export class OSOneTimePassword extends Screen('OnlineSelling', 'OSOneTimePassword', {
-  InIPayURL: secret(),
-  InRemarks: text(),
-  InMobile: text(),
-  InResult: text(),
-}) {
+export class OSOneTimePassword extends Screen(
+  'OnlineSelling',
+  'OSOneTimePassword',
+  {
+    InIPayURL: secret(),
+    InRemarks: text(),
+    InMobile: text(),
+    InResult: text(),
+  },
+  { guests: true },
+) {
   override OnInitialize() {
     if (this.InIPayURL === '') return this.open('OSScreen')
   }
 }
 
-// ---- By a code that the screen has sent
+// ---- By a code that the screen requests itself
 
 const isSent = (Response: string) => Response === CODE_DONE
 
-export class RegOTP extends Screen('Registration', 'RegOTP', {
-  Step: integer(),
-  MobileNumber: text(),
-  CardNumber: secret(),
-  NameOnCard: text(),
-  TAVOType: integer(),
-  Email: email(),
-  Password: secret(),
-  Bday: secret(),
-  CardExpiry: text(),
-}) {
-  Popup = PopupRec()
+export class RegOTP extends Screen(
+  'Registration',
+  'RegOTP',
+  {
+    Step: integer(),
+    MobileNumber: text(),
+    CardNumber: secret(),
+    NameOnCard: text(),
+    TAVOType: integer(),
+    Email: email(),
+    Password: secret(),
+    Bday: secret(),
+    CardExpiry: text(),
+  },
+  { guests: true },
+) {
   GetOTPGen = this.data(RegistrationCode, { onDemand: true, after: () => this.AfterFetch() })
 
   override OnInitialize() {
@@ -85,48 +95,46 @@ export class RegOTP extends Screen('Registration', 'RegOTP', {
 
   AfterFetch() {
     const { Response } = this.GetOTPGen.value
-    if (!isSent(Response)) this.Popup = told(Response)
-  }
-
-  ClosePopup() {
-    this.Popup = PopupRec()
+    if (!isSent(Response)) this.popup.error(Response)
   }
 }
 
-export class FCOTP extends Screen('ForgotCredentials', 'FCOTP', {
-  Type: text(),
-  CardNumber: secret(),
-  EmailAddress: email(),
-  MobileNumber: phoneNumber(),
-  FirstName: text(),
-}) {
-  Popup = PopupRec()
+export class FCOTP extends Screen(
+  'ForgotCredentials',
+  'FCOTP',
+  {
+    Type: text(),
+    CardNumber: secret(),
+    EmailAddress: email(),
+    MobileNumber: phoneNumber(),
+    FirstName: text(),
+  },
+  { guests: true },
+) {
   GetOTPGen = this.data(RecoveryCode, { onDemand: true, after: () => this.AfterFetch() })
 
   override OnInitialize() {
-    return this.CardNumber === '' ? this.open('Login') : this.GetOTPGen.refresh()
+    return RECOVERY_REQUESTS.includes(this.Type) ? this.GetOTPGen.refresh() : this.open('Login')
   }
 
   AfterFetch() {
     const { Response } = this.GetOTPGen.value
-    if (!isSent(Response)) this.Popup = told(Response, 2)
-  }
-
-  ClosePopup() {
-    this.Popup = PopupRec()
+    if (!isSent(Response)) this.popup.notice(Response)
   }
 }
 
-export class ChangePassOTP extends Screen(
-  'AccountPage',
-  'ChangePassOTP',
-  { RequestType: text(), MobileNumber: text(), CardNumber: secret(), Email: email(), Password: secret(), Firstname: text() },
-  membersOnly,
-) {
+export class ChangePassOTP extends Screen('AccountPage', 'ChangePassOTP', {
+  RequestType: text(),
+  MobileNumber: text(),
+  CardNumber: secret(),
+  Email: email(),
+  Password: secret(),
+  Firstname: text(),
+}) {
   GetOTPGen = this.data(PasswordChangeCode, { onDemand: true, after: () => this.AfterFetchGetOTPGen() })
 
   override OnInitialize() {
-    return this.Password === '' ? this.open('CardDetails') : this.GetOTPGen.refresh()
+    return this.RequestType !== CHANGE_PASSWORD ? this.open('CardDetails') : this.GetOTPGen.refresh()
   }
 
   AfterFetchGetOTPGen() {
@@ -137,9 +145,60 @@ export class ChangePassOTP extends Screen(
 
 // ---- By a security question
 
-export class AccountSecurityQuestions extends Screen(
-  'AccountPage',
-  'AccountSecurityQuestions',
+export class AccountSecurityQuestions extends Screen('AccountPage', 'AccountSecurityQuestions', {
+  ReqType: text(),
+  WithOTP: text(),
+  RandomSecQuestion: text(),
+  SecQId: text(),
+  CardNoToBlock: secret(),
+  MobileNo: phoneNumber(),
+  RegEmail: email(),
+  CardName: text(),
+  FName: text(),
+  MemUpdFields: text(),
+  MemUpdPrevData: secret(),
+  MemUpdNewData: secret(),
+}) {
+  override OnInitialize() {
+    if (!ACCOUNT_REQUESTS.includes(this.ReqType)) return this.open('CardDetails')
+  }
+
+  override OnReady() {
+    TrackLayoutScreen('Account Security Questions Page')
+  }
+}
+
+export class PTSecurityQuestions extends Screen('PointsTransfer', 'PTSecurityQuestions', {
+  PTType: text(),
+  PtsTransSrcCard: secret(),
+  PtsTransDestCard: secret(),
+  PtsTransAmount: text(),
+  RegEmailAddress: email(),
+  MobileNumber: phoneNumber(),
+  RandomSecQuestion: text(),
+  SecQuestId: text(),
+}) {
+  override OnInitialize() {
+    if (this.PTType !== 'PT') return this.open('PTScreen')
+  }
+}
+
+export class ChangePassSecQuestion extends Screen('AccountPage', 'ChangePassSecQuestion', {
+  ReqType: text(),
+  RandomSecQuestion: text(),
+  SecQId: text(),
+  RegEmail: email(),
+  Password: secret(),
+  FName: text(),
+}) {
+  override OnInitialize() {
+    if (this.ReqType !== CHANGE_PASSWORD) return this.open('CardDetails')
+  }
+}
+
+export class FCSecurityQuestion extends Screen(
+  'ForgotCredentials',
+  'FCSecurityQuestion',
   {
     ReqType: text(),
     WithOTP: text(),
@@ -148,80 +207,21 @@ export class AccountSecurityQuestions extends Screen(
     CardNoToBlock: secret(),
     MobileNo: phoneNumber(),
     RegEmail: email(),
-    CardName: text(),
-    FName: text(),
-    MemUpdFields: text(),
-    MemUpdPrevData: secret(),
-    MemUpdNewData: secret(),
+    Fname: text(),
   },
-  membersOnly,
+  { guests: true },
 ) {
-  override OnInitialize() {
-    if (this.CardNoToBlock === '') return this.open('CardDetails')
-  }
-
-  override OnReady() {
-    TrackLayoutScreen('Account Security Questions Page')
-  }
-}
-
-export class PTSecurityQuestions extends Screen(
-  'PointsTransfer',
-  'PTSecurityQuestions',
-  {
-    PTType: text(),
-    PtsTransSrcCard: secret(),
-    PtsTransDestCard: secret(),
-    PtsTransAmount: text(),
-    RegEmailAddress: email(),
-    MobileNumber: phoneNumber(),
-    RandomSecQuestion: text(),
-    SecQuestId: text(),
-  },
-  membersOnly,
-) {
-  override OnInitialize() {
-    if (this.PtsTransSrcCard === '') return this.open('PTScreen')
-  }
-}
-
-export class ChangePassSecQuestion extends Screen(
-  'AccountPage',
-  'ChangePassSecQuestion',
-  { ReqType: text(), RandomSecQuestion: text(), SecQId: text(), RegEmail: email(), Password: secret(), FName: text() },
-  membersOnly,
-) {
-  override OnInitialize() {
-    if (this.Password === '') return this.open('CardDetails')
-  }
-}
-
-export class FCSecurityQuestion extends Screen('ForgotCredentials', 'FCSecurityQuestion', {
-  ReqType: text(),
-  WithOTP: text(),
-  RandomSecQuestion: text(),
-  SecQId: text(),
-  CardNoToBlock: secret(),
-  MobileNo: phoneNumber(),
-  RegEmail: email(),
-  Fname: text(),
-}) {
-  Popup = PopupRec()
   GetSecQuestion = this.data(RecoveryQuestion, { onDemand: true, after: () => this.RedirectAfterFetch() })
 
   override OnInitialize() {
-    return this.RegEmail === '' ? this.open('Login') : this.GetSecQuestion.refresh()
+    return RECOVERY_REQUESTS.includes(this.ReqType) ? this.GetSecQuestion.refresh() : this.open('Login')
   }
 
   RedirectAfterFetch() {
     if (this.GetSecQuestion.value.Response.SecQId !== '0') return
     const Message =
       'Your account has no registered security questions. Please select other verification method from the options below. For questions and concerns, please call the Orla Merit hotline at: 555-0142/555-0187 (for Metro Manila), 1-800-10-555-0142/1-800-8-555-0187 (for areas outside Metro Manila), 0900-555-0111 (Globe), 0900-555-0122 (Smart), or 0900-555-0133 (Sun). Thank you.'
-    this.Popup = told(Message, 2)
-  }
-
-  /** To the other ways of confirming. */
-  ClosePopup() {
-    this.back()
+    // Back leads to the other ways of confirming.
+    this.popup.notice(Message, () => this.back())
   }
 }

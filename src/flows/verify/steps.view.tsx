@@ -1,8 +1,7 @@
-import { view } from '../../runtime/view'
-import { Popup } from '../../ui/shell/Popup'
-import OTPTemplate from '../../ui/verify/OTPTemplate.view'
-import { withoutBlanks } from '../../ui/verify/pending'
-import SecurityQuestionsBlock from '../../ui/verify/SecurityQuestionsBlock.view'
+import { view } from '@/runtime/view'
+import OTPTemplate from '@/ui/verify/OTPTemplate.view'
+import { withoutBlanks } from '@/ui/verify/pending'
+import SecurityQuestionsBlock from '@/ui/verify/SecurityQuestionsBlock.view'
 import * as steps from './steps'
 
 // ---- By a code
@@ -45,33 +44,27 @@ export const OSOneTimePassword = view(steps.OSOneTimePassword, step => (
 ))
 
 export const RegOTP = view(steps.RegOTP, step => (
-  <>
-    <OTPTemplate
-      ReqType={step.Step === 1 ? 'REG1' : 'REG2'}
-      MobileNumber={step.MobileNumber}
-      CardNumber={step.CardNumber}
-      Email={step.Email}
-      Password={step.Password}
-      TAVOType={step.TAVOType}
-      CardName={step.NameOnCard}
-      Bday={step.Bday}
-      CardExpiry={step.CardExpiry}
-    />
-    <Popup popup={step.Popup} OnOk={step.ClosePopup} />
-  </>
+  <OTPTemplate
+    ReqType={step.Step === 1 ? 'REG1' : 'REG2'}
+    MobileNumber={step.MobileNumber}
+    CardNumber={step.CardNumber}
+    Email={step.Email}
+    Password={step.Password}
+    TAVOType={step.TAVOType}
+    CardName={step.NameOnCard}
+    Bday={step.Bday}
+    CardExpiry={step.CardExpiry}
+  />
 ))
 
 export const FCOTP = view(steps.FCOTP, step => (
-  <>
-    <OTPTemplate
-      ReqType={step.Type}
-      MobileNumber={step.MobileNumber}
-      CardNumber={step.CardNumber}
-      Email={step.EmailAddress}
-      Fname={step.FirstName}
-    />
-    <Popup popup={step.Popup} OnOk={step.ClosePopup} />
-  </>
+  <OTPTemplate
+    ReqType={step.Type}
+    MobileNumber={step.MobileNumber}
+    CardNumber={step.CardNumber}
+    Email={step.EmailAddress}
+    Fname={step.FirstName}
+  />
 ))
 
 export const ChangePassOTP = view(steps.ChangePassOTP, step => (
@@ -129,17 +122,14 @@ export const ChangePassSecQuestion = view(steps.ChangePassSecQuestion, step => (
 ))
 
 export const FCSecurityQuestion = view(steps.FCSecurityQuestion, step => (
-  <>
-    <SecurityQuestionsBlock
-      ReqType={step.ReqType}
-      NoOTPMessage={step.WithOTP}
-      SecurityRandomQuestion={step.RandomSecQuestion}
-      SecQuestId={step.SecQId}
-      CardNumber={step.CardNoToBlock}
-      MobileNumber={step.MobileNo}
-      Email={step.RegEmail}
-      Fname={step.Fname}
-    />
-    <Popup popup={step.Popup} OnOk={step.ClosePopup} />
-  </>
+  <SecurityQuestionsBlock
+    ReqType={step.ReqType}
+    NoOTPMessage={step.WithOTP}
+    SecurityRandomQuestion={step.RandomSecQuestion}
+    SecQuestId={step.SecQId}
+    CardNumber={step.CardNoToBlock}
+    MobileNumber={step.MobileNo}
+    Email={step.RegEmail}
+    Fname={step.Fname}
+  />
 ))

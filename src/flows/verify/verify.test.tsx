@@ -1,28 +1,24 @@
 // @vitest-environment happy-dom
-import { act } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Message } from '../../../server/outbox'
-import { ANSWER, accounts, freeCards, PASSWORD } from '../../../server/sample/accounts'
-import { type LocalServer, newPhone } from '../../../tests/local'
-import { UpdateLocalUserCardStorage } from '../../core/cards'
-import { StoreUserInfo } from '../../core/member'
-import { DoLogin } from '../../model/operations/member'
-import { ProcessLogin } from '../../model/operations/signin'
-import { ForgotEmail, OTPGen, SecurityQuestionRandom } from '../../model/operations/verification'
-import { App } from '../../runtime/App'
-import { isBusy, showFeedback } from '../../runtime/feedback'
-import { userId } from '../../runtime/member'
-import { openScreen, type ScreenView, shownScreen, startNavigation } from '../../runtime/navigation'
-import { Screen } from '../../runtime/part'
-import { callServer } from '../../runtime/server'
-import { view } from '../../runtime/view'
-import OTPTemplate from '../../ui/verify/OTPTemplate.view'
-import type { PendingRec } from '../../ui/verify/pending'
-import { startVerification } from '../../ui/verify/start'
-import * as steps from './steps.view'
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
+import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { control, goTo, perform, popupText, screenInputs, screenName, settled, shown, startApp, tap, type } from '@tests/harness/screen'
+import { act } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { refreshOutdatedCards } from '@/core/cards'
+import { ProcessLogin } from '@/model/operations/signin'
+import { ForgotEmail, OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
+import { showFeedback } from '@/runtime/feedback'
+import { userId } from '@/runtime/member'
+import { openAddress, openScreen } from '@/runtime/navigation'
+import { Screen } from '@/runtime/part'
+import { callServer } from '@/runtime/server'
+import { view } from '@/runtime/view'
+import { LocalUserCards } from '@/store/tables'
+import OTPTemplate from '@/ui/verify/OTPTemplate.view'
+import type { PendingRec } from '@/ui/verify/pending'
+import { startVerification } from '@/ui/verify/start'
+import * as steps from './steps.view'
 
 const [ana, ben, carla] = accounts
 const card = ({ cards } = ana, at = 0) => cards[at]?.number ?? ''
@@ -31,9 +27,8 @@ const grouped = (number: string) => number.replace(/(.{4})(?=.)/g, '$1 ')
 const NEW_MOBILE = '+639175550199'
 
 let phone: LocalServer
-let root: Root
 
-const SignInStep = view(Screen('MainFlow', 'LoginOTP'), () => (
+const SignInStep = view(Screen('MainFlow', 'LoginOTP', {}, { guests: true }), () => (
   <OTPTemplate
     ReqType="UM"
     Email={carla.email}
@@ -42,88 +37,35 @@ const SignInStep = view(Screen('MainFlow', 'LoginOTP'), () => (
   />
 ))
 
-/** Of all screens, only the steps that confirm something are real here. */
-const others = [
-  ...['Home', 'Login', 'CardDetails', 'BlockCard', 'PTScreen', 'UpdateProfile', 'ChangePassword', 'RegStep1', 'RegStep2', 'RegStep3'],
-  ...['OSScreen', 'IPAY88'],
-].map(name => [name, view(Screen('Test', name), () => <p>at {name}</p>)] as const)
-const screens = Object.fromEntries(
-  [...Object.entries({ ...steps, LoginOTP: SignInStep }), ...others].map(([name, draw]) => [
-    name,
-    { load: async () => ({ default: draw as ScreenView }) },
-  ]),
-)
+const latestCode = async () => (await phone.outbox()).findLast(({ code }) => code)?.code ?? ''
 
-const settled = () =>
-  act(async () => {
-    for (let turn = 0; turn < 10 || isBusy(); turn++) await new Promise(resolve => setTimeout(resolve, 1))
-  })
-const at = () => shownScreen()?.life.type.part
-const button = (name: string) => [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name)
-const shown = () => document.body.textContent
-const outbox = () => phone.local<Message[]>('outbox')
-const latestCode = async () => (await outbox()).findLast(({ code }) => code)?.code ?? ''
-
-async function tap(name: string): Promise<void> {
-  await act(async () => button(name)?.click())
-  await settled()
-}
+const asksCode = () => shown().includes('Enter your code')
 
 async function answer(text: string): Promise<void> {
-  const field = document.querySelector('.verify input') as HTMLInputElement
-  await act(async () => {
-    field.value = text
-    field.dispatchEvent(new InputEvent('input', { bubbles: true }))
-  })
+  await type(asksCode() ? 'Six-digit code' : 'Your answer', text)
   await tap('Confirm')
 }
 
 /** Confirms whatever is asked for until no step is left, and lists the steps and popups on the way. */
 async function confirmAll(): Promise<string[]> {
   const met: string[] = []
-  while (met.length < 6 && document.querySelector('.verify')) {
-    const text = document.querySelector('.popup p')?.textContent
-    met.push(text ?? at() ?? '')
+  while (met.length < 6 && document.querySelector('form')) {
+    const text = popupText()
+    met.push(text ?? screenName() ?? '')
     if (text !== undefined) await tap('OK')
-    else await answer(document.querySelector('.verify [type=password]') ? ANSWER : await latestCode())
+    else await answer(asksCode() ? await latestCode() : ANSWER)
   }
   return met
 }
 
-async function signIn({ email, holder, preference }: typeof ana): Promise<void> {
-  await callServer(DoLogin, { Email: email, Password: PASSWORD })
-  await StoreUserInfo({
-    Email: email,
-    MobileNumber: holder.mobile,
-    SecuPreference: String(preference),
-    PrimaryCard: '',
-    Notification: '',
-    PromoPreference: '',
-  })
-  await UpdateLocalUserCardStorage(email)
-}
-
 const starter = { call: callServer, open: openScreen, feedback: showFeedback }
 const start = async (operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>, by?: 'code' | 'question') => {
-  await act(() => startVerification(starter, operation, by))
-  await settled()
-}
-const open = async (name: keyof typeof steps | 'LoginOTP', inputs: object = {}) => {
-  await act(() => openScreen(name, inputs))
-  await settled()
+  await perform(() => startVerification(starter, operation, by))
 }
 
 beforeEach(async () => {
-  document.body.innerHTML = '<div id="app"></div>'
-  history.replaceState(null, '', '/')
   phone = await newPhone()
-  await startNavigation(screens, 'Home')
-  root = createRoot(document.getElementById('app') as HTMLElement)
-  await act(async () => root.render(<App />))
-})
-afterEach(async () => {
-  await act(async () => root.unmount())
-  vi.useRealTimers()
+  await startApp('Home', { ...steps, LoginOTP: SignInStep })
 })
 
 /** What a guest knows of the account that belongs to a card. */
@@ -138,7 +80,7 @@ interface Road {
   met: string[]
   end: string
   inputs?: object
-  /** The last mail holds it. */
+  /** A text that the last mail contains. */
   mail?: string
 }
 
@@ -232,14 +174,14 @@ const roads: Record<string, Road> = {
     begin: async () => {
       await callServer(ProcessLogin, { Email: carla.email, Password: PASSWORD })
       await callServer(OTPGen, { cardnum: card(carla), mobile: NEW_MOBILE })
-      await open('LoginOTP')
+      await goTo('LoginOTP')
     },
     met: ['LoginOTP', 'You have successfully updated your mobile number.'],
     end: 'Home',
     inputs: { Confirmed: true },
   },
   'a forgotten address, by code': {
-    begin: async () => open('FCOTP', { Type: 'FGEMAIL', ...(await forgotten()) }),
+    begin: async () => goTo('FCOTP', { Type: 'FGEMAIL', ...(await forgotten()) }),
     met: ['FCOTP', recovered],
     end: 'Login',
     inputs: { FCEmail: ana.email },
@@ -250,7 +192,7 @@ const roads: Record<string, Road> = {
       const { EmailAddress, CardNumber } = await forgotten()
       const { Response } = await callServer(SecurityQuestionRandom, { email: EmailAddress, reqtype: 'FGEMAIL', remarks: '-' })
       const question = { RandomSecQuestion: Response.RandomQuestion, SecQId: Response.SQId }
-      await open('FCSecurityQuestion', {
+      await goTo('FCSecurityQuestion', {
         ReqType: 'FGEMAIL',
         WithOTP: 'False',
         RegEmail: EmailAddress,
@@ -263,22 +205,22 @@ const roads: Record<string, Road> = {
     inputs: { FCEmail: ana.email },
   },
   'a forgotten password': {
-    begin: async () => open('FCOTP', { Type: 'FGPW', ...(await forgotten()) }),
+    begin: async () => goTo('FCOTP', { Type: 'FGPW', ...(await forgotten()) }),
     met: ['FCOTP', linkSent],
     end: 'Login',
     mail: 'You have asked for a new password.',
   },
   'the card of a new member': {
-    begin: () => open('RegOTP', { Step: 1, ...fe, NameOnCard: 'FE A NAVARRO', TAVOType: 1 }),
+    begin: () => goTo('RegOTP', { Step: 1, ...fe, NameOnCard: 'FE A NAVARRO', TAVOType: 1 }),
     met: ['RegOTP'],
     end: 'RegStep3',
     inputs: { CardNumberStep1: fe.CardNumber, NameOnCard: 'FE A NAVARRO', TAVOType: 1 },
   },
   'the account of a new member': {
     begin: async () => {
-      await open('RegOTP', { Step: 1, ...fe })
+      await goTo('RegOTP', { Step: 1, ...fe })
       await confirmAll()
-      await open('RegOTP', { Step: 2, ...fe, MobileNumber: NEW_MOBILE, Email: 'fe@example.com', Password: PASSWORD })
+      await goTo('RegOTP', { Step: 2, ...fe, MobileNumber: NEW_MOBILE, Email: 'fe@example.com', Password: PASSWORD })
     },
     met: ['RegOTP', thanks],
     end: 'Login',
@@ -287,7 +229,7 @@ const roads: Record<string, Road> = {
   'an online application': {
     begin: async () => {
       await callServer(OTPGen, { cardnum: 'RoRUZE Selling', mobile: NEW_MOBILE })
-      await open('OSOneTimePassword', { InIPayURL: '/pay', InRemarks: 'NEW', InMobile: NEW_MOBILE, InResult: 'RoRUZE Selling' })
+      await goTo('OSOneTimePassword', { InIPayURL: '/pay', InRemarks: 'NEW', InMobile: NEW_MOBILE, InResult: 'RoRUZE Selling' })
     },
     met: ['OSOneTimePassword'],
     end: 'IPAY88',
@@ -296,30 +238,29 @@ const roads: Record<string, Road> = {
 }
 
 test.each(Object.entries(roads))('%s is confirmed and done', async (_, { as, begin, met, end, inputs = {}, mail = '' }) => {
-  if (as) await signIn(as)
+  if (as) await signInAs(as.email)
   await begin()
   expect(await confirmAll()).toEqual(met)
-  expect(at()).toBe(end)
-  expect(shownScreen()?.life.given).toMatchObject(inputs)
-  if (mail) expect((await outbox()).at(-1)?.text).toContain(mail)
+  expect(screenName()).toBe(end)
+  expect(screenInputs()).toMatchObject(inputs)
+  if (mail) expect((await phone.outbox()).at(-1)?.text).toContain(mail)
 })
 
-const mails = async () => (await outbox()).filter(({ kind }) => kind === 'mail').length
-const calls = async (name: string) =>
-  (await phone.local<{ path: string }[]>('requests')).filter(({ path }) => path.endsWith(`Action${name}`)).length
+const mails = async () => (await phone.outbox()).filter(({ kind }) => kind === 'mail').length
+const calls = async (name: string) => (await phone.calls(name)).length
 
 test('a card that is refused stays out of the account, and the member reads why', async () => {
-  await signIn(ben)
+  await signInAs(ben.email)
   await start({ ...addition, CardName: 'SOMEBODY ELSE' })
   await answer(await latestCode())
   expect(shown()).toContain('There is no card with this number and name.')
   await tap('OK')
-  expect(at()).toBe('OneTimePassword')
+  expect(screenName()).toBe('OneTimePassword')
   expect(await mails()).toBe(0)
 })
 
 test('points are moved once, however often the button is pressed and whatever fails afterwards', async () => {
-  await signIn(ben)
+  await signInAs(ben.email)
   await start(transfer)
   const code = await latestCode()
   phone.offline = true
@@ -329,23 +270,24 @@ test('points are moved once, however often the button is pressed and whatever fa
   phone.offline = false
   await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Out of order' } })
   await act(async () => {
-    button('Confirm')?.click()
-    button('Confirm')?.click()
+    const confirm = control('Confirm')
+    confirm.click()
+    confirm.click()
   })
   await settled()
-  expect(at()).toBe('PTScreen')
-  expect(shownScreen()?.life.given).toMatchObject({ isTransferSuccess: true })
+  expect(screenName()).toBe('PTScreen')
+  expect(screenInputs()).toMatchObject({ isTransferSuccess: true })
   expect(await calls('PointsTransfer')).toBe(1)
 })
 
 test('wrong and old codes are told apart, and new ones can be had, one after a while', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
-  await signIn(ben)
+  await signInAs(ben.email)
   await start(lost)
   await answer('000')
   expect(shown()).toContain('Please enter all six digits.')
   for (const end of ['incorrect. Please try again.', 'incorrect. Please try again.', 'Please click here to resend a new OTP.']) {
-    await tap('OK')
+    if (popupText()) await tap('OK')
     await answer('000000')
     expect(shown()).toContain(end)
   }
@@ -359,7 +301,7 @@ test('wrong and old codes are told apart, and new ones can be had, one after a w
   await act(async () => vi.advanceTimersByTime(11_000))
   await tap('Send a new code')
   expect(await confirmAll()).toEqual(['OneTimePassword'])
-  expect(at()).toBe('BlockCard')
+  expect(screenName()).toBe('BlockCard')
 })
 
 const limits: Record<string, { use: () => Promise<void>; text: string }> = {
@@ -378,7 +320,7 @@ const limits: Record<string, { use: () => Promise<void>; text: string }> = {
     use: async () => {
       await start(change)
       for (let guess = 0; guess < 3; guess++) {
-        await tap('OK')
+        if (popupText()) await tap('OK')
         await answer('guess')
       }
     },
@@ -387,43 +329,89 @@ const limits: Record<string, { use: () => Promise<void>; text: string }> = {
 }
 
 test.each(Object.entries(limits))('%s blocks the account and signs the member out', async (_, { use, text }) => {
-  await signIn(ana)
+  await signInAs(ana.email)
   await use()
   expect(shown()).toContain(text)
-  expect((await outbox()).at(-1)?.text).toContain('blocked for 6 hours')
+  expect((await phone.outbox()).at(-1)?.text).toContain('blocked for 6 hours')
   await tap('OK')
-  expect([at(), userId()]).toEqual(['Login', 0])
+  expect([screenName(), userId()]).toEqual(['Login', 0])
   const { Response } = await callServer(ProcessLogin, { Email: ana.email, Password: PASSWORD })
   expect(Response.Message).toContain('blocked')
 })
 
+test.each([
+  ['PointsTransfer', transfer, 'PTScreen', 'whether the points were transferred'],
+  ['LostCard', lost, 'BlockCard', 'whether the card was blocked'],
+  ['AddCard', addition, 'UpdateProfile', 'whether the card was added'],
+])('a lost answer to %s is reported as unknown, and the cards are brought up to date', async (operation, pending, end, text) => {
+  await signInAs(ben.email)
+  const before = await LocalUserCards.rows()
+  await start(pending)
+  phone.loseAnswer(operation)
+  await answer(await latestCode())
+  expect([screenName(), await calls(operation)]).toEqual([end, 1])
+  expect(screenInputs()).toMatchObject({ FailedMessage: expect.stringContaining(text) })
+  expect(await LocalUserCards.rows()).not.toEqual(before)
+})
+
+test('when the cards cannot be fetched after a blocking, the mail is still sent and the cards come later', async () => {
+  await signInAs(ben.email)
+  await start(lost)
+  await phone.local('answers', { operation: 'AccountDetails', error: {} })
+  await answer(await latestCode())
+  expect((await phone.outbox()).at(-1)?.subject).toBe('Successful Card Blocking')
+  await refreshOutdatedCards()
+  expect((await LocalUserCards.Get(card(ben)))?.CardStatus).toBe('3')
+})
+
+test('a resend without a connection does not count, and the link in the popup works during the countdown', async () => {
+  await signInAs(ben.email)
+  await start(lost)
+  phone.offline = true
+  for (let time = 0; time < 4; time++) await tap('Send a new code')
+  phone.offline = false
+  await tap('Send a new code')
+  for (let guess = 0; guess < 3; guess++) {
+    if (popupText()) await tap('OK')
+    await answer('000000')
+  }
+  await tap('here')
+  expect([await calls('OTPGen'), await calls('BlockAccount')]).toEqual([3, 0])
+})
+
+test.each([
+  ['an address', () => perform(() => openAddress(`/RiROZAd2/FCSecurityQuestion?ReqType=FGPW&RegEmail=${ana.email}&SecQId=1`))],
+  ['another journey', () => goTo('FCSecurityQuestion', { ReqType: 'UM', RegEmail: ana.email, MobileNo: NEW_MOBILE })],
+])('a verification step takes no request from %s', async (_, openStep) => {
+  await openStep()
+  expect(screenName()).toBe('Login')
+})
+
 test('who has no security question is sent back to the other ways', async () => {
-  await open('FCOTP', { Type: 'FGPW', CardNumber: card(carla), MobileNumber: NEW_MOBILE })
-  await open('FCSecurityQuestion', { ReqType: 'FGPW', RegEmail: carla.email })
+  await goTo('FCOTP', { Type: 'FGPW', CardNumber: card(carla), MobileNumber: NEW_MOBILE })
+  await goTo('FCSecurityQuestion', { ReqType: 'FGPW', RegEmail: carla.email })
   expect(shown()).toContain('Your account has no registered security questions.')
   await tap('OK')
-  expect(at()).toBe('FCOTP')
+  expect(screenName()).toBe('FCOTP')
 })
 
 test('a step without its operation leads to where the journey starts', async () => {
-  await signIn(ana)
-  await open('PTOTP')
-  expect(at()).toBe('PTScreen')
+  await signInAs(ana.email)
+  await goTo('PTOTP')
+  expect(screenName()).toBe('PTScreen')
 })
 
 test.each([
   ['while the code is checked begins nothing', 'OTPVal', 'CardDetails', 0],
   ['while points move hears what has come of it', 'PointsTransfer', 'PTScreen', 1],
 ])('who leaves %s', async (_, operation, end, transfers) => {
-  await signIn(ben)
+  await signInAs(ben.email)
   await start(transfer)
   const code = await latestCode()
-  await phone.local('answers', { operation, delay: 400 })
-  const answering = answer(code)
-  await vi.waitFor(async () => expect(await calls(operation)).toBe(1))
-  await act(() => openScreen('CardDetails'))
-  await answering
-  await act(() => new Promise(resolve => setTimeout(resolve, 450)))
-  expect(at()).toBe(end)
+  const call = phone.hold(operation)
+  await answer(code)
+  await goTo('CardDetails')
+  await perform(call.release)
+  expect(screenName()).toBe(end)
   expect(await calls('PointsTransfer')).toBe(transfers)
 })

@@ -2,10 +2,10 @@
  * What the content service offers through the application server. Lists of ids travel as one text with
  * commas, and a `LastSyncDate` asks for what has changed since; the null date asks for everything.
  */
-import { ImageRec } from '../content'
-import { boolean, dateTime, decimal, integer, list, longInteger, type Rec, record, secret, text } from '../fields'
-import { contentReply, dataAction, operation } from '../operation'
-import * as content from '../ZaREDA_VOZ_UZA'
+import { ImageRec } from '@/model/content'
+import { boolean, dateTime, decimal, integer, list, longInteger, type Rec, record, secret, text } from '@/model/fields'
+import { contentReply, dataAction, operation } from '@/model/operation'
+import * as content from '@/model/ZaREDA_VOZ_UZA'
 
 // ---- Coupons and offers
 
@@ -27,7 +27,7 @@ export const GET_TARGETTED_COUPON_INFO = operation(
   { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
 )
 
-/** Of the coupons asked about, those that are gone. */
+/** Which of the listed coupons are withdrawn. */
 export const GET_ALL_DELETED_COUPONS = operation(
   'GET_ALL_DELETED_COUPONS',
   { CouponIds: text() },
@@ -76,7 +76,7 @@ export const GET_ALL_PERKS_INFO_TARGETTED = operation(
   { TargettedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
 )
 
-/** Of the perks asked about, those that are gone. */
+/** Which of the listed perks are withdrawn. */
 export const GET_ALL_PERKS_DELETED = operation(
   'GET_ALL_PERKS_DELETED',
   { PerksIDs: text() },
@@ -107,7 +107,7 @@ export const GET_ALL_PERKS_MALL_BRANCHES = operation(
   { MallBranches: list(content.STRUCT_RORUZE_CMS_MALL_BRANCHESRec) },
 )
 
-/** `QTY_LEFT` holds, for all its name, how many have been redeemed. */
+/** Despite its name, `QTY_LEFT` is the number already redeemed. */
 export const GetFlashDealRdmpCount = operation(
   'GetFlashDealRdmpCount',
   { PerksIDs: text() },
@@ -121,7 +121,7 @@ export const GetFlashDealRdmpCount = operation(
   },
 )
 
-/** `SubStatus` says why a perk is off: 2 sold out, 3 expired. */
+/** `SubStatus` says why a perk is not available: 2 sold out, 3 expired. */
 export const GetPerkSubStatus = operation(
   'GetPerkSubStatus',
   { PerksID: text() },
@@ -135,7 +135,7 @@ export const INSERT_ALL_PERKS_REDEMPTIONS = operation(
   {},
 )
 
-/** The flash deal of the moment. Here `QTY_LEFT` is what its name says. */
+/** The current flash deal. Here `QTY_LEFT` really is the number left. */
 export const LocalPerksIdentifierTextTextTextDateTimeDateTimeIntegerIntegerRecord = record({
   PERKS_ID: longInteger(),
   HEADLINE: text(),
@@ -162,7 +162,7 @@ const position = { Latitude: decimal(), Longtitude: decimal() }
 /** Coupons and offers that can be used near a position, the nearest first. */
 export const GET_NEAR_COUPON_IDS = operation('GET_NEAR_COUPON_IDS', position, { NearCouponsIdList: list(content.ConsolidatedCouponsRec) })
 
-/** A mall branch and how far away it is, in kilometres; no code where none is near. */
+/** A mall branch and its distance in kilometres. The code is empty if none is near. */
 export const MallBranchNameRec = record({ BranchCode: text(), BranchDistance: decimal() })
 export type MallBranchNameRec = Rec<typeof MallBranchNameRec>
 

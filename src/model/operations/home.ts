@@ -1,7 +1,7 @@
 /** What Home asks for beside the catalogue: the settings of the push service, and reminders to the member. */
-import { boolean, dateTime, integer, list, type Rec, record, secret, text } from '../fields'
-import { operation } from '../operation'
-import { PushNotificationDeeplinkRec, Text1Record } from '../state'
+import { boolean, dateTime, integer, list, type Rec, record, secret, text } from '@/model/fields'
+import { operation } from '@/model/operation'
+import { PushNotificationDeeplinkRec, Text1Record } from '@/model/state'
 
 export const TextTextText2Record = record({
   AppID: text(),

@@ -1,14 +1,14 @@
 /** The member's account, session and device, and the small services that the server does for the app. */
-import { PromptMessagesRec } from '../content'
-import { boolean, email, integer, list, record, secret, text } from '../fields'
-import { AccountDetailAPIRec } from '../memberService'
-import { dataAction, entityAction, memberService, operation } from '../operation'
-import { Text1Record, UserRecord } from '../state'
+import { PromptMessagesRec } from '@/model/content'
+import { boolean, email, integer, list, record, secret, text } from '@/model/fields'
+import { AccountDetailAPIRec } from '@/model/memberService'
+import { dataAction, entityAction, memberService, operation, signInStep } from '@/model/operation'
+import { Text1Record, UserRecord } from '@/model/state'
 
 // ---- Session and device
 
-export const DoLogin = operation('DoLogin', { Email: email(), Password: secret() }, {}, { session: 'starts' })
-export const User_Logout = operation('User_Logout', {}, {}, { session: 'ends' })
+export const DoLogin = signInStep(operation('DoLogin', { Email: email(), Password: secret() }, {}))
+export const User_Logout = operation('User_Logout', {}, {})
 
 /** Whether this device still holds the member's session. */
 export const DeviceValidation = operation('DeviceValidation', { DeviceId: text(), EmailAdd: email() }, { IsExist: boolean() })
@@ -53,7 +53,7 @@ export const SecurityKey = operation(
   { SecurityKey_Result: text() },
 )
 
-/** Of the cards asked about, those that have redeemed a stamp promotion. */
+/** Which of the listed cards have redeemed a stamp promotion. */
 export const GetRedeemedCardsByCardnum = operation(
   'GetRedeemedCardsByCardnum',
   { Request: record({ Cardnumbers: secret(), PromoId: text() }) },
@@ -88,7 +88,7 @@ export const Regex_Search = operation(
 /** The three paragraphs of the article on personal data. */
 export const ArticleVIITexts = dataAction('Common/ArticleVII', 'GetDataAction', { Out1: text(), Out2: text(), Out3: text() })
 
-// ---- On offer, though no screen asks for them
+// ---- Not called by any screen
 
 export const Func_CreateUser = operation('Func_CreateUser', { UserRecords: list(UserRecord) }, {})
 export const Get_CSN = operation('Get_CSN', { CardNumber: secret() }, { CSN: text() })

@@ -2,8 +2,8 @@
  * The steps of a sign-in. From `ProcessLogin` to `DoLogin` nobody is signed in, but the server knows from the
  * session whose sign-in is under way, and changes nobody else's account.
  */
-import { PromoCategoryRec } from '../content'
-import { boolean, email, integer, list, longInteger, type Rec, record, secret, text } from '../fields'
+import { PromoCategoryRec } from '@/model/content'
+import { boolean, email, integer, list, longInteger, type Rec, record, secret, text } from '@/model/fields'
 import {
   ActivationLinkAPIRec,
   MemberConsentAPIRec,
@@ -11,46 +11,48 @@ import {
   SecurityDetailsRec,
   SocialNetworkLinkAPIRec,
   ValidatePasswordAPIRec,
-} from '../memberService'
-import { dataAction, entityAction, memberService, operation } from '../operation'
-import { UserRecord } from '../state'
+} from '@/model/memberService'
+import { dataAction, entityAction, memberService, operation, signInStep } from '@/model/operation'
+import { UserRecord } from '@/model/state'
 
 const message = { MessageCode: text(), MessageText: text() }
 
 // ---- Address and password, or a social account
 
-export const ProcessLogin = operation(
-  'ProcessLogin',
-  { Email: email(), Password: secret() },
-  {
-    Response: record({
-      Message: text(),
-      LoginDetails: record({
-        CardNumber: text(),
-        MobileNumber: text(),
-        Notification: text(),
-        PromoPreference: text(),
-        SecuQuestions: text(),
-        DaysToExpire: integer(),
-        SecuPreference: integer(),
-        SocialMedia: integer(), // 0: offer to link an account; 1 Facebook, 2 Google, 3 both, 4 none wanted
+export const ProcessLogin = signInStep(
+  operation(
+    'ProcessLogin',
+    { Email: email(), Password: secret() },
+    {
+      Response: record({
+        Message: text(),
+        LoginDetails: record({
+          CardNumber: text(),
+          MobileNumber: text(),
+          Notification: text(),
+          PromoPreference: text(),
+          SecuQuestions: text(),
+          DaysToExpire: integer(),
+          SecuPreference: integer(),
+          SocialMedia: integer(), // 0: offer to link an account; 1 Facebook, 2 Google, 3 both, 4 none wanted
+        }),
+        FFValidations: record({
+          AgreedWithTerms: boolean(),
+          CorvanRewards: boolean(),
+          NearlyExpire: boolean(),
+          PasswordExpired: boolean(),
+          WithBothSocialMedia: boolean(),
+          WithMobileNumber: boolean(),
+          WithPromoPreference: boolean(),
+          WithSecuQuestions: boolean(),
+        }),
+        /** False for an account that has no card. */
+        FFValidationSuccess: boolean(),
+        /** False when the member cannot sign in; `Message` says why. */
+        InitialValidationSuccess: boolean(),
       }),
-      FFValidations: record({
-        AgreedWithTerms: boolean(),
-        CorvanRewards: boolean(),
-        NearlyExpire: boolean(),
-        PasswordExpired: boolean(),
-        WithBothSocialMedia: boolean(),
-        WithMobileNumber: boolean(),
-        WithPromoPreference: boolean(),
-        WithSecuQuestions: boolean(),
-      }),
-      /** False for an account that has no card. */
-      FFValidationSuccess: boolean(),
-      /** False when the member cannot sign in; `Message` says why. */
-      InitialValidationSuccess: boolean(),
-    }),
-  },
+    },
+  ),
 )
 
 export const LoginSocialDetailsRec = record({
@@ -77,21 +79,18 @@ export const LoginSocialNetworkRec = record({
 export type LoginSocialNetworkRec = Rec<typeof LoginSocialNetworkRec>
 
 /** The account that a social account is linked to. `socnetlink`: "01" Facebook, "02" Google. */
-export const LoginSocialNetwork = memberService(
-  'LoginSocialNetwork',
-  'LogSocNetRequest.dtd',
-  'LOGSOCNET',
-  { email: text(), socnetlink: text() },
-  { Response: LoginSocialNetworkRec },
+export const LoginSocialNetwork = signInStep(
+  memberService(
+    'LoginSocialNetwork',
+    'LogSocNetRequest.dtd',
+    'LOGSOCNET',
+    { email: text(), socnetlink: text() },
+    { Response: LoginSocialNetworkRec },
+  ),
 )
 
 /** Signs in to the account that `LoginSocialNetwork` has just found. */
-export const DoSocialLogin = operation(
-  'DoSocialLogin',
-  { Email: email() },
-  { Response: record({ Message: text() }) },
-  { session: 'starts' },
-)
+export const DoSocialLogin = signInStep(operation('DoSocialLogin', { Email: email() }, { Response: record({ Message: text() }) }))
 
 export const ActivationLink = memberService(
   'ActivationLink',
@@ -106,7 +105,7 @@ export const ActivationLink = memberService(
 /** "weak", "normal", "strong", or nothing for an empty password */
 export const CheckPasswordStrength = operation('CheckPasswordStrength', { Password: secret() }, { PasswordStrength: text() })
 
-/** With the right current password, the session may change it to the new one, by the operations below. */
+/** Checks the current password. On success, the session may set the new one with the operations below. */
 export const ValidatePassword = memberService(
   'ValidatePassword',
   'ValidatePassword.dtd',

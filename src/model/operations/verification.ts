@@ -1,8 +1,8 @@
 /**
- * What confirms an operation on a member's account, and the operations that are confirmed so. An e-mail address or
- * a card number only says what is meant: whether it may be done, the server knows from the session.
+ * Verification by code or question, and the operations that need it. The server takes a caller's rights from the
+ * session, never from an address or card number in the request.
  */
-import { binaryData, boolean, email, type Fields, integer, phoneNumber, type Rec, record, secret, text } from '../fields'
+import { binaryData, boolean, email, type Fields, integer, phoneNumber, type Rec, record, secret, text } from '@/model/fields'
 import {
   AccountDetailAPIRec,
   AddCardAPIRec,
@@ -11,14 +11,14 @@ import {
   MemDatumRec,
   OTPGenAPIRec,
   SecurityQuestionRandomAPIRec,
-} from '../memberService'
-import { dataAction, memberService, operation } from '../operation'
+} from '@/model/memberService'
+import { dataAction, memberService, operation } from '@/model/operation'
 
 const message = { MessageCode: text(), MessageText: text() }
 
 // ---- One-time passwords
 
-/** Requests about one-time passwords also name where they come from. */
+/** Requests for one-time passwords have the extra fixed input `src`. */
 function oneTimePassword<I extends Fields, O extends Fields>(name: string, functionCode: string, inputs: I, outputs: O) {
   const declared = memberService(name, 'RequestFormat.dtd', functionCode, inputs, outputs)
   return { ...declared, fixed: { ...declared.fixed, src: 'RORUZE-OTP' } }
@@ -38,7 +38,7 @@ export const OTPVal = oneTimePassword(
   { Response: OTPValAPIRec },
 )
 
-/** The first code of screens that have it sent themselves when they open. The answer is DOV-0000, or a text for the member. */
+/** For screens that send the first code when they open. The answer is DOV-0000, or a text for the member. */
 const firstCode = (place: string) =>
   dataAction(place, 'GetOTPGen', { Response: text() }, { CardNumber: secret(), MobileNumber: phoneNumber() })
 
@@ -48,7 +48,7 @@ export const PasswordChangeCode = firstCode('AccountPage/ChangePassOTP')
 
 // ---- Security questions
 
-/** One of the account's questions; text and id are enciphered, `Decryption` opens them. */
+/** Draws one of the account's questions. Its text and id are encrypted; `Decryption` decrypts them. */
 export const SecurityQuestionRandom = memberService(
   'SecurityQuestionRandom',
   'SecQuestionRandom.dtd',
@@ -110,7 +110,7 @@ export const ActionPointsTransfer = memberService(
 
 // ---- Account and personal data
 
-/** Nobody can sign in to the account for some hours. */
+/** Blocks the account for some hours. */
 export const BlockAccount = memberService('BlockAccount', 'BlockAccount.dtd', 'BLK', { email: text() }, { Response: BlockAccountRec })
 
 export const UpdateMobileAPIRec = record({ Mobile: phoneNumber(), ...message, Email: email() })
@@ -138,7 +138,7 @@ export const MemberUpdateRealTime = memberService(
 
 export const MemberData = memberService('MemberData', 'RequestFormat.dtd', 'MEMDATA', { cardnum: secret() }, { Response: MemDatumRec })
 
-/** The sign-in address of a card's account. Whoever has not confirmed yet to be its owner gets it with most letters hidden. */
+/** The sign-in address of a card's account. It is masked until the session has proven that it owns the account. */
 export const ForgotEmail = memberService(
   'ForgotEmail',
   'RequestFormat.dtd',

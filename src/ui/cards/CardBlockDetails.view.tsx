@@ -1,4 +1,4 @@
-import { view } from '../../runtime/view'
+import { view } from '@/runtime/view'
 import { CardBlockDetails } from './CardBlockDetails'
 import { CardChoices } from './CardRow'
 

@@ -1,11 +1,11 @@
-import { memberCards } from '../../core/cards'
-import { boolean, text } from '../../model/fields'
-import type { LocalUserCardsRec } from '../../model/local'
-import { Block } from '../../runtime/part'
+import { memberCards } from '@/core/cards'
+import { boolean, text } from '@/model/fields'
+import type { LocalUserCardsRec } from '@/model/local'
+import { Block } from '@/runtime/part'
 
 /** The card from which points are transferred. */
 export class CardDetail2 extends Block('Common', 'CardDetail2', {}, { CardDetails2Event: [text(), text(), text(), boolean(), text()] }) {
-  GetUserCardsByCurrentUserId = this.query(memberCards, { limit: 50 })
+  GetUserCardsByCurrentUserId = this.query(memberCards)
 
   OnClick({ NameOnCard, CardNumber, Balance, CardType }: LocalUserCardsRec) {
     return this.CardDetails2Event(NameOnCard, CardNumber, Balance, false, CardType)

@@ -1,4 +1,4 @@
-import { view } from '../../runtime/view'
+import { view } from '@/runtime/view'
 import { CardDetail2 } from './CardDetail2'
 import { CardChoices, Points } from './CardRow'
 

@@ -1,11 +1,14 @@
-import { IonIcon } from '@ionic/react'
-import { lockClosed, time } from 'ionicons/icons'
-import type { LocalUserCardsRec } from '../../model/local'
+import type { LocalUserCardsRec } from '@/model/local'
+import { classes } from '@/ui/kit/classes'
+import { Icon } from '@/ui/kit/Icon'
+import { lockClosed, time } from '@/ui/kit/icons'
 import { cardRemarks, lastMonth, shownNumber, tier } from './card'
-import './cards.css'
+import styles from './cards.module.css'
 
-/** Only regular cards are berry: every other tier wears night and gold. */
-const dress = (type: string, remarks = '') => `card-art ${type === '1' ? 'regular' : 'premium'} ${remarks}`
+const STATES: Record<string, string | undefined> = { Expired: styles.Expired, Blocked: styles.Blocked }
+
+/** Regular cards are berry. Every other tier is black and gold. */
+const artClasses = (type: string, remarks = '') => classes(styles.cardArt, type !== '1' && styles.premium, STATES[remarks])
 
 const Rings = () => (
   <svg viewBox="0 0 86 54" preserveAspectRatio="xMaxYMax slice" aria-hidden="true">
@@ -15,40 +18,40 @@ const Rings = () => (
   </svg>
 )
 
-/** A card in small. Where all of them are meant, it is a regular one. */
+/** A small picture of a card. Without a card it shows a regular one. */
 export const CardPicture = ({ card, type = card?.CardType ?? '1' }: { card?: LocalUserCardsRec; type?: string }) => (
-  <span className="card-picture">
-    <span className={dress(type, card && cardRemarks(card))}>
+  <span className={styles.cardPicture}>
+    <span className={artClasses(type, card && cardRemarks(card))}>
       <Rings />
     </span>
   </span>
 )
 
-/** How long a card can be used, or why it can not. */
+/** The expiry month, or "Expired" or "Blocked". */
 export function CardState({ card }: { card: LocalUserCardsRec }) {
   const remarks = cardRemarks(card)
   const month = lastMonth(card)
   if (remarks === 'Expired' || remarks === 'Blocked') {
     return (
-      <span className={`card-state ${remarks}`}>
-        <IonIcon aria-hidden icon={remarks === 'Expired' ? time : lockClosed} />
+      <span className={classes(styles.cardState, STATES[remarks])}>
+        <Icon icon={remarks === 'Expired' ? time : lockClosed} />
         {remarks}
       </span>
     )
   }
-  return <span className="card-state">{month && `Valid thru ${month}`}</span>
+  return <span className={styles.cardState}>{month && `Valid thru ${month}`}</span>
 }
 
-/** A card as it lies in the hand. */
+/** The front of a card at full size. */
 export const CardFace = ({ card }: { card: LocalUserCardsRec }) => (
-  <span className={`card-face ${dress(card.CardType, cardRemarks(card))}`}>
+  <span className={classes(styles.cardFace, artClasses(card.CardType, cardRemarks(card)))}>
     <Rings />
-    <span className="card-face-line">
+    <span className={styles.cardFaceLine}>
       <b>TAVO</b>
       <span>{tier(card)}</span>
     </span>
-    <span className="card-face-number">{shownNumber(card)}</span>
-    <span className="card-face-line">
+    <span className={styles.cardFaceNumber}>{shownNumber(card)}</span>
+    <span className={styles.cardFaceLine}>
       <span>{card.NameOnCard}</span>
       <CardState card={card} />
     </span>

@@ -1,8 +1,8 @@
-import { groupedCardNumber, memberCards, primaryCard } from '../../core/cards'
-import { integer, text } from '../../model/fields'
-import { Block } from '../../runtime/part'
+import { groupedCardNumber, memberCards, primaryCard } from '@/core/cards'
+import { integer, text } from '@/model/fields'
+import { Block } from '@/runtime/part'
 
-/** One line about the card that its host has chosen. At its start it proposes the member's own. */
+/** One line about the card that the host has chosen. At the start it sends the member's primary card to the host. */
 export class CardInfo extends Block(
   'Common',
   'CardInfo',

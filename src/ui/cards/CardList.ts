@@ -1,17 +1,17 @@
-import { memberCards } from '../../core/cards'
-import { memberRow } from '../../core/member'
-import { boolean, text } from '../../model/fields'
-import type { LocalUserCardsRec } from '../../model/local'
-import { Block } from '../../runtime/part'
+import { memberCards } from '@/core/cards'
+import { memberRow } from '@/core/member'
+import { boolean, text } from '@/model/fields'
+import type { LocalUserCardsRec } from '@/model/local'
+import { Block } from '@/runtime/part'
 import { cardRemarks, isCoBranded } from './card'
 
-/** The cards to which a change of personal data applies. The host hears the numbers of all that are switched on. */
+/** Chooses the cards that a change of personal data applies to. `Event1` gives the numbers of all cards that are switched on. */
 export class CardList extends Block('Common', 'CardList', { InCardNo: text(), pointerevents: text() }, { Event1: [text(), boolean()] }) {
   /** Numbers of the cards that are on, in the order in which they were switched on. */
   Options: readonly string[] = []
-  GetUserCardsByCurrentUserId = this.query(byStatus, { limit: 50, after: (): Promise<void> => this.Action1() })
+  GetUserCardsByCurrentUserId = this.query(byStatus, { after: (): Promise<void> => this.Action1() })
 
-  /** Switches on the card that the host names, else the member's own; the partner bank keeps the data of its cards, so they are switched on knowingly. */
+  /** Switches on the card that the host names, or else the primary card. Cards of the partner bank are never switched on automatically. */
   async Action1() {
     const wanted = this.InCardNo || (await memberRow())?.PrimaryCard
     const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === wanted)
@@ -25,7 +25,7 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
   }
 }
 
-/** Only a card in use can be changed. */
+/** Only an active card can be changed. */
 export const canSwitch = ({ CardStatus }: LocalUserCardsRec) => CardStatus === '1'
 
 async function byStatus(limit: number): Promise<LocalUserCardsRec[]> {

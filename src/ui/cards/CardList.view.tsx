@@ -1,12 +1,13 @@
-import { view } from '../../runtime/view'
+import { view } from '@/runtime/view'
 import { CardList, canSwitch } from './CardList'
 import { CardSwitch } from './CardRow'
 import { programme } from './card'
+import styles from './cards.module.css'
 
 const TIERS: Record<string, string> = { 2: 'Vadidevi Card', 3: 'Corvan Rewards' }
 
 export default view(CardList, block => (
-  <ul className="card-rows">
+  <ul className={styles.cardRows}>
     {block.GetUserCardsByCurrentUserId.value.map(card => (
       <CardSwitch
         key={card.Id}

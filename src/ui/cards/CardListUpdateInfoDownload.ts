@@ -1,13 +1,13 @@
-import { memberCards } from '../../core/cards'
-import { boolean, text } from '../../model/fields'
-import { Block } from '../../runtime/part'
+import { memberCards } from '@/core/cards'
+import { boolean, text } from '@/model/fields'
+import { Block } from '@/runtime/part'
 
-/** The cards whose personal data is downloaded. The host hears of each card that is switched on or off. */
+/** Chooses the cards whose personal data is downloaded. `Event1` is raised for each card that is switched. */
 export class CardListUpdateInfoDownload extends Block('Common', 'CardListUpdateInfoDownload', {}, { Event1: [text(), boolean()] }) {
-  /** All cards are on, and their own switches rest. */
+  /** All cards are on, and their own switches are disabled. */
   ShowAll = false
   Options: readonly string[] = []
-  GetUserCardsByCurrentUserId = this.query(memberCards, { limit: 50 })
+  GetUserCardsByCurrentUserId = this.query(memberCards)
 
   Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
     const others = this.Options.filter(number => number !== Cardnumber)

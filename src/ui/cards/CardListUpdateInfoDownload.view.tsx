@@ -1,11 +1,12 @@
-import { view } from '../../runtime/view'
+import { view } from '@/runtime/view'
 import { CardListUpdateInfoDownload } from './CardListUpdateInfoDownload'
 import { CardSwitch } from './CardRow'
+import styles from './cards.module.css'
 
 export default view(CardListUpdateInfoDownload, block => {
   const cards = block.GetUserCardsByCurrentUserId.value
   return (
-    <ul className="card-rows">
+    <ul className={styles.cardRows}>
       {cards.length !== 1 && <CardSwitch title="ALL" on={block.ShowAll} onSwitch={block.Switch2OnChange} />}
       {cards.map(card => (
         <CardSwitch

@@ -1,9 +1,10 @@
-import { IonIcon } from '@ionic/react'
-import { chevronDown } from 'ionicons/icons'
 import { type ReactNode, useId, useRef } from 'react'
-import type { LocalUserCardsRec } from '../../model/local'
+import type { LocalUserCardsRec } from '@/model/local'
+import { Icon } from '@/ui/kit/Icon'
+import { chevronDown } from '@/ui/kit/icons'
 import { CardFace, CardPicture } from './CardFace'
-import { CardChoice, Facts, NoCard } from './CardRow'
+import { CardChoice, CardTexts, NoCard } from './CardRow'
+import styles from './cards.module.css'
 
 interface Props {
   /** The card that the screen is about. */
@@ -17,11 +18,11 @@ interface Props {
   canPick?: (card: LocalUserCardsRec) => boolean
   /** Shows the whole card instead of a line about it. */
   large?: boolean
-  /** Stands where there is no card. */
+  /** The text to show when there is no card. */
   none?: string
-  /** Stands at the end of each card's line. */
+  /** Drawn at the end of each card's line. */
   end?: (card: LocalUserCardsRec) => ReactNode
-  /** Stands below the cards. */
+  /** Drawn below the list. */
   children?: ReactNode
 }
 
@@ -35,21 +36,21 @@ export function CardPicker({ card, cards, open, onToggle, onPick, canOpen, canPi
   }
   const line = (
     <>
-      {card ? <CardPicture card={card} /> : <span className="card-picture" />}
-      <span className="card-facts">{card ? <Facts card={card} /> : <NoCard>{none}</NoCard>}</span>
+      {card ? <CardPicture card={card} /> : <span className={styles.cardPicture} />}
+      <span className={styles.cardTexts}>{card ? <CardTexts card={card} /> : <NoCard>{none}</NoCard>}</span>
     </>
   )
   return (
-    <section className="card-picker" aria-label="Card">
+    <section className={styles.cardPicker} aria-label="Card">
       {large && (card ? <CardFace card={card} /> : <NoCard>{none}</NoCard>)}
-      <div className="card-rows">
+      <div className={styles.cardRows}>
         {canOpen && (large || cards.length > 1) ? (
-          <button ref={toggle} type="button" className="card-row" aria-expanded={open} aria-controls={list} onClick={onToggle}>
-            {large ? <b className="card-facts">My cards</b> : line}
-            <IonIcon aria-hidden icon={chevronDown} />
+          <button ref={toggle} type="button" className={styles.cardRow} aria-expanded={open} aria-controls={list} onClick={onToggle}>
+            {large ? <b className={styles.cardTexts}>My cards</b> : line}
+            <Icon icon={chevronDown} />
           </button>
         ) : (
-          !large && <div className="card-row">{line}</div>
+          !large && <div className={styles.cardRow}>{line}</div>
         )}
         {open && (
           <div id={list}>

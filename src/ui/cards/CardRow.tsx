@@ -1,23 +1,26 @@
 import type { ReactNode } from 'react'
-import type { LocalUserCardsRec } from '../../model/local'
+import type { LocalUserCardsRec } from '@/model/local'
+import { classes } from '@/ui/kit/classes'
+import { Switch } from '@/ui/kit/Switch'
 import { CardPicture, CardState } from './CardFace'
 import { shownNumber, tier } from './card'
+import styles from './cards.module.css'
 
 interface Props {
-  /** Without a card, the line stands for all of them. */
+  /** Without a card, the line means all cards. */
   card?: LocalUserCardsRec
   title?: string
   subtitle?: string
 }
 
-/** What a line says of its card. */
-export const Facts = ({ card, title = card?.NameOnCard, subtitle }: Props) => (
+/** The texts of a card's line. */
+export const CardTexts = ({ card, title = card?.NameOnCard, subtitle }: Props) => (
   <>
     <b>{title}</b>
     {subtitle ? <span>{subtitle}</span> : card && <span className="for-readers">{tier(card)}</span>}
     {card && (
       <>
-        <span className="card-number">{shownNumber(card)}</span>
+        <span className={styles.cardNumber}>{shownNumber(card)}</span>
         <CardState card={card} />
       </>
     )}
@@ -25,7 +28,7 @@ export const Facts = ({ card, title = card?.NameOnCard, subtitle }: Props) => (
 )
 
 export const Points = ({ children }: { children: string }) => (
-  <span className="card-points">
+  <span className={styles.cardPoints}>
     {children && 'POINTS BALANCE'}
     <b>{children}</b>
   </span>
@@ -35,58 +38,58 @@ interface Choice extends Props {
   onPick: () => unknown
   current?: boolean
   disabled?: boolean
-  /** Stands at the end of the line. */
+  /** Drawn at the end of the line. */
   children?: ReactNode
 }
 
-/** A card to choose; what is tapped is its text. */
+/** A card to choose. Its text is the button. */
 export const CardChoice = ({ onPick, current, disabled, children, ...shown }: Choice) => (
-  <li className={`card-row ${current ? 'current' : ''}`}>
+  <li className={classes(styles.cardRow, current && styles.current)}>
     <CardPicture card={shown.card} />
-    <button type="button" className="card-facts" aria-current={current} disabled={disabled} onClick={onPick}>
-      <Facts {...shown} />
+    <button type="button" className={styles.cardTexts} aria-current={current} disabled={disabled} onClick={onPick}>
+      <CardTexts {...shown} />
     </button>
     {children}
   </li>
 )
 
-interface Switch extends Props {
+interface SwitchProps extends Props {
   on: boolean
   onSwitch: (on: boolean) => unknown
   disabled?: boolean
 }
 
 /** A card to switch on or off. */
-export const CardSwitch = ({ on, onSwitch, disabled, ...shown }: Switch) => (
+export const CardSwitch = ({ on, onSwitch, disabled, ...shown }: SwitchProps) => (
   <li>
-    <label className="card-row">
-      <CardPicture card={shown.card} />
-      <span className="card-facts">
-        <Facts {...shown} />
+    <Switch className={styles.cardSwitch} value={on} disabled={disabled} onChange={onSwitch}>
+      <span className={styles.cardRow}>
+        <CardPicture card={shown.card} />
+        <span className={styles.cardTexts}>
+          <CardTexts {...shown} />
+        </span>
       </span>
-      {/* biome-ignore lint/a11y/useAriaPropsForRole: a checkbox says by itself whether it is on */}
-      <input type="checkbox" role="switch" checked={on} disabled={disabled} onChange={event => onSwitch(event.target.checked)} />
-    </label>
+    </Switch>
   </li>
 )
 
-/** Stands in place of a card. One that comes at once leaves no time to see it. */
+/** Shown when there is no card. It appears after a delay, so it does not flash while the cards are being read. */
 export const NoCard = ({ children = 'There is no card on this phone yet.' }: { children?: string }) => (
-  <span className="no-card">{children}</span>
+  <span className={styles.noCard}>{children}</span>
 )
 
 interface Choices {
   cards: readonly LocalUserCardsRec[]
   onPick: (card: LocalUserCardsRec) => unknown
-  /** Offers all cards at once, above them. */
+  /** A first line that chooses all cards. */
   all?: ReactNode
-  /** Stands at the end of each card's line. */
+  /** Drawn at the end of each card's line. */
   end?: (card: LocalUserCardsRec) => ReactNode
 }
 
 /** The member's cards, to choose one. */
 export const CardChoices = ({ cards, onPick, all, end }: Choices) => (
-  <ul className="card-rows">
+  <ul className={styles.cardRows}>
     {all}
     {cards.map(card => (
       <CardChoice key={card.Id} card={card} onPick={() => onPick(card)}>
@@ -94,7 +97,7 @@ export const CardChoices = ({ cards, onPick, all, end }: Choices) => (
       </CardChoice>
     ))}
     {cards.length === 0 && !all && (
-      <li className="card-row">
+      <li className={styles.cardRow}>
         <NoCard />
       </li>
     )}

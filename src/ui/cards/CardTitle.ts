@@ -1,28 +1,28 @@
-import { memberCards, primaryCard } from '../../core/cards'
-import { memberRow } from '../../core/member'
-import { boolean, date, email, text } from '../../model/fields'
-import { LocalUserCardsRec, LocalUserInfoRec } from '../../model/local'
-import { CODE_DONE } from '../../model/memberService'
-import { OTPGen } from '../../model/operations/verification'
-import { CommunicationError, handled, OFFLINE } from '../../runtime/errors'
-import { userId } from '../../runtime/member'
-import { Block, type Part } from '../../runtime/part'
-import { LocalUserInfo } from '../../store/tables'
-import { PendingRec } from '../verify/pending'
-import { verifyByQuestion } from '../verify/start'
-import { cardFacts } from './card'
+import { memberCards, primaryCard } from '@/core/cards'
+import { memberRow } from '@/core/member'
+import { boolean, date, email, text } from '@/model/fields'
+import { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
+import { CODE_DONE } from '@/model/memberService'
+import { OTPGen } from '@/model/operations/verification'
+import { CommunicationError, handled, OFFLINE } from '@/runtime/errors'
+import { userId } from '@/runtime/member'
+import { Block, type Part } from '@/runtime/part'
+import { LocalUserInfo } from '@/store/tables'
+import { PendingRec } from '@/ui/verify/pending'
+import { verifyByQuestion } from '@/ui/verify/start'
+import { cardValues } from './card'
 
-const FACTS = [text(), text(), text(), text(), text(), text(), email(), text(), date()] as const
+const CARD_VALUES = [text(), text(), text(), text(), text(), text(), email(), text(), date()] as const
 
-/** The card that the screen is about. The member chooses it among theirs, adds another, or begins to remove one. */
+/** The card header of a screen. The member can choose another card, add one, or start removing one. */
 export class CardTitle extends Block(
   'Common',
   'CardTitle',
   { AddCardVisibility: boolean(true), ActionBttnVisibility: boolean(true), RemoveBttnVisiblity: boolean(true) },
   {
     OnGetUserInfoEvent: [LocalUserInfoRec],
-    OnGetUserCardEvent: FACTS,
-    OnChangeCardItemEvent: FACTS,
+    OnGetUserCardEvent: CARD_VALUES,
+    OnChangeCardItemEvent: CARD_VALUES,
     OnRemoveCardEvent: [text(), text(), email()],
   },
 ) {
@@ -32,7 +32,7 @@ export class CardTitle extends Block(
     limit: 1,
     after: () => this.OnAfterFetchGetUserInfo(),
   })
-  GetUserCardsByCurrentUserId = this.query(memberCards, { limit: 50 })
+  GetUserCardsByCurrentUserId = this.query(memberCards)
 
   async OnAfterFetchGetUserInfo(): Promise<void> {
     const [member] = this.GetUserInfo.value
@@ -40,7 +40,7 @@ export class CardTitle extends Block(
     const first = this.Card === undefined
     if (first) this.Card = card
     if (member) await this.OnGetUserInfoEvent(member)
-    if (first && card) await this.OnGetUserCardEvent(...cardFacts(card), card.MemberSince)
+    if (first && card) await this.OnGetUserCardEvent(...cardValues(card), card.MemberSince)
   }
 
   OnClickToggleInfoButton() {
@@ -48,13 +48,13 @@ export class CardTitle extends Block(
     return this.GetUserCardsByCurrentUserId.refresh()
   }
 
-  /** Other screens begin with the card that is chosen here. */
+  /** The chosen card becomes the primary card, which other screens start with. */
   async OnClickCardItem(card: LocalUserCardsRec) {
     this.Card = card
     this.ShowCardList = false
     const member = await memberRow()
     if (member) await LocalUserInfo.Update({ ...member, PrimaryCard: card.CardNumber })
-    await this.OnChangeCardItemEvent(...cardFacts(card), card.MemberSince)
+    await this.OnChangeCardItemEvent(...cardValues(card), card.MemberSince)
   }
 
   OnClickAddCardButtom() {
@@ -74,7 +74,7 @@ export class CardTitle extends Block(
     )
   }
 
-  /** Members first prove to be themselves, in the way that they prefer. */
+  /** Starts the verification that the member prefers. */
   private async startRemoval({ CardNumber, Email }: LocalUserCardsRec): Promise<void> {
     const { SecPreference, MobileNo: MobileNumber } = (await memberRow()) ?? LocalUserInfoRec()
     const shown = this.Card ?? LocalUserCardsRec()
@@ -87,7 +87,7 @@ export class CardTitle extends Block(
       const starter = { call: this.call, feedback: this.feedback.bind(this), open }
       return verifyByQuestion(starter, PendingRec({ ReqType: 'UC', CardNumber, CardName, Email, MobileNumber }))
     }
-    // The code is asked for with the card that the page shows, whichever card it is to remove.
+    // The code is requested with the card in the header, even if another card is being removed.
     const { Response } = await this.call(OTPGen, { cardnum: shown.CardNumber, mobile: MobileNumber })
     if (Response.MessageCode !== CODE_DONE) {
       return this.feedback('error', 'An Error occured when generating OTP. Please try again.')

@@ -1,7 +1,7 @@
-import { boolean, email, list, text } from '../../model/fields'
-import { LocalUserCardsRec } from '../../model/local'
-import { Block } from '../../runtime/part'
-import { cardFacts } from './card'
+import { boolean, email, list, text } from '@/model/fields'
+import { LocalUserCardsRec } from '@/model/local'
+import { Block } from '@/runtime/part'
+import { cardValues } from './card'
 
 /** Shows the first of the cards that its host gives, and lets the member choose another of them. */
 export class CardTitlePlain extends Block(
@@ -13,7 +13,7 @@ export class CardTitlePlain extends Block(
   ShowCardList = false
   Card: LocalUserCardsRec | undefined = undefined
 
-  /** Hosts have their cards only after the block is there, and pass the member's choice as the first one. */
+  /** Hosts load their cards after the block is drawn, and put the chosen card first. */
   override OnParametersChanged() {
     this.Card = this.LocalUserCards[0] ?? this.Card
   }
@@ -26,6 +26,6 @@ export class CardTitlePlain extends Block(
   OnClickCardItem(card: LocalUserCardsRec) {
     this.Card = card
     this.ShowCardList = false
-    return this.OnChangeCardItemEvent(...cardFacts(card))
+    return this.OnChangeCardItemEvent(...cardValues(card))
   }
 }

@@ -1,4 +1,4 @@
-import { view } from '../../runtime/view'
+import { view } from '@/runtime/view'
 import { CardPicker } from './CardPicker'
 import { CardTitlePlain } from './CardTitlePlain'
 

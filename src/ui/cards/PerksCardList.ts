@@ -1,9 +1,9 @@
-import { cardDate } from '../../core/cards'
-import { boolean, date, integer, text } from '../../model/fields'
-import type { LocalLastLoggedInCardsRec } from '../../model/local'
-import { Block } from '../../runtime/part'
-import { select, sql } from '../../store/sql'
-import { LocalLastLoggedInCards } from '../../store/tables'
+import { cardDate } from '@/core/cards'
+import { boolean, date, integer, text } from '@/model/fields'
+import type { LocalLastLoggedInCardsRec } from '@/model/local'
+import { Block } from '@/runtime/part'
+import { select, sql } from '@/store/sql'
+import { LocalLastLoggedInCards } from '@/store/tables'
 
 /** The cards that a perk can be redeemed with, premium ones first. The first one is used until the member chooses. */
 export async function cardsForPerk(IsPrestige: boolean, limit: number): Promise<LocalLastLoggedInCardsRec[]> {
@@ -20,7 +20,7 @@ export async function cardsForPerk(IsPrestige: boolean, limit: number): Promise<
 /** Neither expired nor blocked. */
 export const isUsable = ({ CardStatus }: LocalLastLoggedInCardsRec) => Number(CardStatus) <= 1
 
-/** The card that a perk is redeemed with. It also works for who is signed out, with the cards that the phone has last seen. */
+/** Chooses the card for a perk. It reads the last member's cards, so it also works after a sign-out. */
 export class PerksCardList extends Block(
   'Common',
   'PerksCardList',
@@ -30,7 +30,6 @@ export class PerksCardList extends Block(
   ShowCardList = false
   Card: LocalLastLoggedInCardsRec | undefined = undefined
   GetUserCardsByCurrentUserId = this.query(limit => cardsForPerk(this.IsPrestige, limit), {
-    limit: 50,
     after: () => this.AfterFetchUserCards(),
   })
 
@@ -39,7 +38,7 @@ export class PerksCardList extends Block(
     return this.GetUserCardsByCurrentUserId.refresh()
   }
 
-  /** The host redeems with the card that was chosen, so reading the same cards again does not change it. */
+  /** Keeps the chosen card when the list is read again, because the host redeems with that card. */
   AfterFetchUserCards(): void {
     const cards = this.GetUserCardsByCurrentUserId.value
     this.Card = cards.find(({ Id }) => Id === this.Card?.Id) ?? cards[0]

@@ -1,4 +1,4 @@
-import { view } from '../../runtime/view'
+import { view } from '@/runtime/view'
 import { CardChoices } from './CardRow'
 import { UpdateCardDetails } from './UpdateCardDetails'
 

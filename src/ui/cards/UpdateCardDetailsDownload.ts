@@ -1,7 +1,7 @@
-import { memberCards } from '../../core/cards'
-import { boolean, text } from '../../model/fields'
-import type { LocalUserCardsRec } from '../../model/local'
-import { Block } from '../../runtime/part'
+import { memberCards } from '@/core/cards'
+import { boolean, text } from '@/model/fields'
+import type { LocalUserCardsRec } from '@/model/local'
+import { Block } from '@/runtime/part'
 
 /** The card whose personal data is downloaded, or all of them. */
 export class UpdateCardDetailsDownload extends Block(
@@ -11,7 +11,7 @@ export class UpdateCardDetailsDownload extends Block(
   { UpdateCardDetailsEvent: [text(), text(), boolean()] },
 ) {
   readonly AllCardNo = 'ALL'
-  GetUserCardsByCurrentUserId = this.query(memberCards, { limit: 50 })
+  GetUserCardsByCurrentUserId = this.query(memberCards)
 
   OnClick({ NameOnCard, CardNumber }: LocalUserCardsRec) {
     return this.UpdateCardDetailsEvent(NameOnCard, CardNumber, false)

@@ -1,4 +1,4 @@
-import { view } from '../../runtime/view'
+import { view } from '@/runtime/view'
 import { CardChoice, CardChoices } from './CardRow'
 import { UpdateCardDetailsDownload } from './UpdateCardDetailsDownload'
 

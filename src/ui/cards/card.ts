@@ -1,6 +1,6 @@
-import { cardDate, groupedCardNumber } from '../../core/cards'
-import { NULL_DATE } from '../../model/fields'
-import type { LocalUserCardsRec } from '../../model/local'
+import { cardDate, groupedCardNumber } from '@/core/cards'
+import { NULL_DATE } from '@/model/fields'
+import type { LocalUserCardsRec } from '@/model/local'
 
 const STATUS: Record<string, string> = { 1: 'Active', 2: 'Expired', 3: 'Blocked' }
 
@@ -9,7 +9,7 @@ export const cardRemarks = ({ CardStatus }: LocalUserCardsRec) => STATUS[CardSta
 
 const TIERS: Record<string, string> = { 2: 'Orla Vadidevi', 3: 'Corvan Rewards' }
 
-/** What sets the card apart from a regular one. */
+/** The name of the card's tier; `undefined` for a regular card. */
 export const tier = ({ CardType }: LocalUserCardsRec) => TIERS[CardType]
 
 /** The partner bank's cards. */
@@ -27,6 +27,6 @@ export function lastMonth({ CardExpiry }: LocalUserCardsRec): string {
   return date === NULL_DATE ? '' : `${date.slice(5, 7)}/${date.slice(0, 4)}`
 }
 
-/** What hosts hear of a card. */
-export const cardFacts = (card: LocalUserCardsRec) =>
+/** The values of a card that the events pass to hosts. */
+export const cardValues = (card: LocalUserCardsRec) =>
   [card.CardNumber, card.CardType, card.CardExpiry, card.Earned, card.Spending, card.Balance, card.Email, card.NameOnCard] as const

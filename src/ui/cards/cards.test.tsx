@@ -1,21 +1,16 @@
 // @vitest-environment happy-dom
+
+import { accounts } from '@server/sample/accounts'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { perform, shown, startApp, tap } from '@tests/harness/screen'
 import { act, type ReactNode } from 'react'
-import { createRoot, type Root } from 'react-dom/client'
-import { afterEach, beforeEach, expect, test } from 'vitest'
-import { accounts, PASSWORD } from '../../../server/sample/accounts'
-import { type LocalServer, newPhone } from '../../../tests/local'
-import { UpdateLocalUserCardStorage } from '../../core/cards'
-import { StoreUserInfo } from '../../core/member'
-import { text } from '../../model/fields'
-import type { LocalUserCardsRec, LocalUserInfoRec } from '../../model/local'
-import { DoLogin } from '../../model/operations/member'
-import { App } from '../../runtime/App'
-import { setUserId } from '../../runtime/member'
-import { startNavigation } from '../../runtime/navigation'
-import { Screen } from '../../runtime/part'
-import { callServer } from '../../runtime/server'
-import { view } from '../../runtime/view'
-import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '../../store/tables'
+import { beforeEach, expect, test } from 'vitest'
+import { text } from '@/model/fields'
+import type { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
+import { setUserId } from '@/runtime/member'
+import { Screen } from '@/runtime/part'
+import { view } from '@/runtime/view'
+import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import CardBlockDetails from './CardBlockDetails.view'
 import CardDetail2 from './CardDetail2.view'
 import CardInfo from './CardInfo.view'
@@ -27,69 +22,43 @@ import PerksCardList from './PerksCardList.view'
 import UpdateCardDetails from './UpdateCardDetails.view'
 import UpdateCardDetailsDownload from './UpdateCardDetailsDownload.view'
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true })
-
 const ben = accounts[1]
 const [REGULAR, PREMIUM, EXPIRED, BLOCKED] = ben.cards.map(({ number }) => number) as [string, string, string, string]
 
 let phone: LocalServer
-let root: Root
 let cards: LocalUserCardsRec[]
-/** What the host has heard: each event with its values. */
+/** The events that the host has received, with their values. */
 let heard: unknown[][]
 const hear =
   (...event: string[]) =>
   async (...values: unknown[]) =>
     void heard.push([...event, ...values])
 
-class Host extends Screen('Test', 'Host') {
+class Host extends Screen('Test', 'Host', {}, { guests: true }) {
   Cards: readonly LocalUserCardsRec[] = []
   Flag = false
 }
 
 async function show(content: (host: Host) => ReactNode): Promise<void> {
-  const step = (name: string, type = Screen('Test', name, { CardNumber: text(), CardNoToBlock: text(), CardName: text() })) => ({
-    load: async () => ({ default: view(type, it => <p>{`${name} ${it.CardNumber}${it.CardNoToBlock} ${it.CardName}`}</p>) }),
+  const step = (name: string) =>
+    view(Screen('Test', name, { CardNumber: text(), CardNoToBlock: text(), CardName: text() }), it => (
+      <p>{`${name} ${it.CardNumber}${it.CardNoToBlock} ${it.CardName}`}</p>
+    ))
+  await startApp('Host', {
+    Host: view(Host, content),
+    OneTimePassword: step('OneTimePassword'),
+    AccountSecurityQuestions: step('AccountSecurityQuestions'),
   })
-  const steps = { OneTimePassword: step('OneTimePassword'), AccountSecurityQuestions: step('AccountSecurityQuestions') }
-  await startNavigation({ ...steps, Host: { load: async () => ({ default: view(Host, content) }) } }, 'Host')
-  root = createRoot(document.getElementById('app') as HTMLElement)
-  await act(async () => root.render(<App />))
-  await settled()
 }
 
-const settled = () => act(() => new Promise(resolve => setTimeout(resolve, 50)))
-const shown = () => document.body.textContent
 const grouped = (number: string) => number.replace(/(\d{4})(?!$)/g, '$1 ')
 
-/** Taps what names a text: of several, the last one, which is the one in an open list. */
-async function tap(text: string): Promise<void> {
-  const controls = [...document.querySelectorAll<HTMLElement>('button, label')]
-  const control = controls.findLast(it =>
-    it.hasAttribute('aria-label') ? it.getAttribute('aria-label') === text : it.textContent.includes(text),
-  )
-  await act(async () => control?.click())
-  await settled()
-}
-
 beforeEach(async () => {
-  document.body.innerHTML = '<div id="app"></div>'
-  history.replaceState(null, '', '/')
   heard = []
   phone = await newPhone()
-  await callServer(DoLogin, { Email: ben.email, Password: PASSWORD })
-  await StoreUserInfo({
-    Email: ben.email,
-    MobileNumber: ben.holder.mobile,
-    SecuPreference: '2',
-    PrimaryCard: PREMIUM,
-    Notification: '01;02',
-    PromoPreference: ben.interests,
-  })
-  await UpdateLocalUserCardStorage(ben.email)
+  await signInAs(ben.email, { PrimaryCard: PREMIUM })
   cards = await LocalUserCards.rows({ order: 'CardNumber' })
 })
-afterEach(() => act(async () => root.unmount()))
 
 const facts = (number: string) => {
   const card = cards.find(({ CardNumber }) => CardNumber === number) as LocalUserCardsRec
@@ -188,7 +157,7 @@ test('a perk is redeemed with a card in use, also by who has signed out; the cho
     return <PerksCardList IsPrestige={it.Flag} OnChangeCardItemEvent={hear('changed')} />
   })
   await tap(grouped(PREMIUM))
-  const listed = [...document.querySelectorAll('li .card-number')].map(({ textContent }) => textContent)
+  const listed = [...document.querySelectorAll('li [class*=cardNumber]')].map(({ textContent }) => textContent)
   expect(listed[0]).toBe(grouped(PREMIUM))
   expect(listed).toHaveLength(4)
   await tap(grouped(BLOCKED))
@@ -199,8 +168,7 @@ test('a perk is redeemed with a card in use, also by who has signed out; the cho
   expect(heard).toEqual([['changed', REGULAR, 1, `${expiry?.slice(6)}-${expiry?.slice(0, 2)}-${expiry?.slice(3, 5)}`, 1]])
   await tap(grouped(REGULAR))
   expect(document.querySelector('[aria-expanded]')?.textContent).toContain(grouped(REGULAR))
-  await act(async () => Object.assign(host, { Flag: true }))
-  await settled()
+  await perform(() => Object.assign(host, { Flag: true }))
   expect(shown()).toContain(grouped(PREMIUM))
   expect(shown()).not.toContain(grouped(REGULAR))
 })
@@ -216,7 +184,7 @@ test.each([
   await LocalUserCards.Create({ ...cards[0], Id: BANK, CardNumber: BANK, CardStatus: '1' })
   await show(() => <CardList InCardNo={InCardNo} Event1={hear()} />)
   expect(heard).toEqual(on.map(number => [number, false]))
-  expect([...document.querySelectorAll('input:checked')]).toHaveLength(on.length)
+  expect([...document.querySelectorAll('ion-toggle')].filter(toggle => toggle.checked)).toHaveLength(on.length)
 })
 
 test('the host of the change hears all cards that are on, in the order in which they were switched on', async () => {
@@ -264,7 +232,6 @@ test('each list of cards to choose from tells its host of the card in its own wa
 test('a transfer begins with the card chosen last; without a card its host hears nothing', async () => {
   await show(() => <CardInfo Event1={hear()} />)
   expect(heard).toEqual([[grouped(PREMIUM), 'BEN S CRUZ', '5,380.25', '2', 4]])
-  await act(async () => root.unmount())
   heard = []
   await LocalUserCards.DeleteAll()
   await show(() => <CardInfo Event1={hear()} />)

@@ -1,24 +1,18 @@
-import type { TextLongIntegerBooleanRecord } from '../../model/state'
-import './forms.css'
-
-interface Props {
-  value: readonly TextLongIntegerBooleanRecord[]
-  onChange: (value: readonly TextLongIntegerBooleanRecord[]) => void
-}
+import type { TextLongIntegerBooleanRecord } from '@/model/state'
+import { Checkbox } from '@/ui/kit/Checkbox'
+import type { FieldProps } from '@/ui/kit/Field'
+import { Rows } from '@/ui/kit/Rows'
 
 /** Promo categories to tick. */
-export function CategoryTicks({ value, onChange }: Props) {
+export function CategoryTicks({ value, onChange }: Pick<FieldProps<readonly TextLongIntegerBooleanRecord[]>, 'value' | 'onChange'>) {
   const tick = (id: number, IS_SELECTED: boolean) => onChange(value.map(row => (row.CATEGORY_ID === id ? { ...row, IS_SELECTED } : row)))
   return (
-    <ul className="ticks">
+    <Rows>
       {value.map(({ CATEGORY_ID, DESCRIPTION, IS_SELECTED }) => (
-        <li key={CATEGORY_ID}>
-          <label>
-            <input type="checkbox" checked={IS_SELECTED} onChange={event => tick(CATEGORY_ID, event.target.checked)} />
-            {DESCRIPTION}
-          </label>
-        </li>
+        <Checkbox key={CATEGORY_ID} value={IS_SELECTED} onChange={on => tick(CATEGORY_ID, on)}>
+          {DESCRIPTION}
+        </Checkbox>
       ))}
-    </ul>
+    </Rows>
   )
 }

@@ -1,11 +1,13 @@
-import { IonIcon } from '@ionic/react'
-import { chevronDownOutline } from 'ionicons/icons'
+import { FieldButton } from '@/ui/kit/Field'
+import { Icon } from '@/ui/kit/Icon'
+import { chevronDownOutline } from '@/ui/kit/icons'
+import { TextField, type TextFieldProps } from '@/ui/kit/TextField'
+import styles from './MobileField.module.css'
 import { mobileNumber } from './masks'
-import { TextField, type TextFieldProps } from './TextField'
 
 interface Props extends Omit<TextFieldProps, 'mask' | 'before'> {
   countryCode: string
-  /** Opens the list of countries; without it the code stands fixed. */
+  /** Opens the list of countries. Without it, the code cannot be changed. */
   onTapCountryCode?: () => void
 }
 
@@ -19,12 +21,12 @@ export function MobileField({ countryCode, onTapCountryCode, ...field }: Props) 
       mask={mobileNumber(countryCode)}
       before={
         onTapCountryCode ? (
-          <button type="button" className="field-button country-code" aria-label={`Country code ${countryCode}`} onClick={onTapCountryCode}>
+          <FieldButton className={styles.countryCode} aria-label={`Country code ${countryCode}`} onClick={onTapCountryCode}>
             {countryCode}
-            <IonIcon aria-hidden icon={chevronDownOutline} />
-          </button>
+            <Icon icon={chevronDownOutline} />
+          </FieldButton>
         ) : (
-          <span className="country-code">{countryCode}</span>
+          <span className={styles.countryCode}>{countryCode}</span>
         )
       }
     />

@@ -1,17 +1,18 @@
-import { IonIcon } from '@ionic/react'
-import { eyeOffOutline, eyeOutline } from 'ionicons/icons'
 import { useState } from 'react'
-import type { ProgressbarRec } from '../../model/state'
+import type { ProgressbarRec } from '@/model/state'
+import { FieldButton } from '@/ui/kit/Field'
+import { Icon } from '@/ui/kit/Icon'
+import { eyeOffOutline, eyeOutline } from '@/ui/kit/icons'
+import { TextField, type TextFieldProps } from '@/ui/kit/TextField'
 import { StrengthBar } from './StrengthBar'
-import { TextField, type TextFieldProps } from './TextField'
 
 interface Props extends Omit<TextFieldProps, 'type' | 'autoComplete' | 'after'> {
-  /** What the phone's password manager may do here: fill in, suggest and keep, or nothing at all. */
+  /** Tells the phone's password manager whether to fill in, suggest a new password, or do nothing. */
   holds: 'password' | 'new password' | 'answer'
   strength?: ProgressbarRec
 }
 
-// A manager takes every hidden field for a password, "off" or not, unless it is said to hold a code.
+// Password managers ignore `autocomplete="off"`. They leave a field alone only if it is marked as a one-time code.
 const purpose = { password: 'current-password', 'new password': 'new-password', answer: 'one-time-code' }
 
 /** Hidden text that can be shown. */
@@ -24,16 +25,14 @@ export function PasswordField({ holds, strength, ...field }: Props) {
         type={shown ? 'text' : 'password'}
         autoComplete={purpose[holds]}
         after={
-          <button
-            type="button"
-            className="field-button"
+          <FieldButton
             aria-label={`Show ${field.label}`}
             aria-pressed={shown}
             onPointerDown={event => event.preventDefault()} // the field keeps the keyboard open
             onClick={() => setShown(!shown)}
           >
-            <IonIcon aria-hidden icon={shown ? eyeOffOutline : eyeOutline} />
-          </button>
+            <Icon icon={shown ? eyeOffOutline : eyeOutline} />
+          </FieldButton>
         }
       />
       {strength && <StrengthBar {...strength} />}

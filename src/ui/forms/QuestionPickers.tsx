@@ -1,7 +1,5 @@
-import { IonIcon } from '@ionic/react'
-import { chevronDownOutline } from 'ionicons/icons'
-import { useId } from 'react'
-import type { SecurityDetailsRec } from '../../model/memberService'
+import type { SecurityDetailsRec } from '@/model/memberService'
+import { SelectField } from '@/ui/kit/Field'
 import { PasswordField } from './PasswordField'
 
 export interface ChosenQuestion {
@@ -16,38 +14,23 @@ interface PickerProps extends ChosenQuestion {
   onChange: (QId: string, answer: string) => void
 }
 
-const NONE = '--Select Question--'
+const NONE = { value: '', text: '--Select Question--' }
 
-function QuestionPicker({ position, questions, QId, answer, onChange }: PickerProps) {
-  const id = useId()
-  return (
-    <div className="question">
-      <div className="field">
-        <label htmlFor={id}>Question {position}</label>
-        {/* The phone's own list, under a text of ours: a select would cut a long question off. */}
-        <div className="field-box">
-          <span aria-hidden className="question-text">
-            {questions.find(question => question.QId === QId)?.Question ?? NONE}
-          </span>
-          <IonIcon aria-hidden icon={chevronDownOutline} />
-          <select id={id} value={QId} onChange={event => onChange(event.target.value, '')}>
-            <option value="">{NONE}</option>
-            {questions.map(question => (
-              <option key={question.QId} value={question.QId}>
-                {question.Question}
-              </option>
-            ))}
-          </select>
-        </div>
-      </div>
-      <PasswordField holds="answer" label={`Answer ${position}`} value={answer} onChange={text => onChange(QId, text)} />
-    </div>
-  )
-}
+const QuestionPicker = ({ position, questions, QId, answer, onChange }: PickerProps) => (
+  <>
+    <SelectField
+      label={`Question ${position}`}
+      options={[NONE, ...questions.map(question => ({ value: question.QId, text: question.Question }))]}
+      value={QId}
+      onChange={chosen => onChange(chosen, '')}
+    />
+    <PasswordField holds="answer" label={`Answer ${position}`} value={answer} onChange={text => onChange(QId, text)} />
+  </>
+)
 
 interface Props {
   value: readonly ChosenQuestion[]
-  /** Another question comes with an empty answer. */
+  /** Choosing another question clears the answer. */
   onChange: (position: number, QId: string, answer: string) => void
 }
 

@@ -1,5 +1,6 @@
-import { ProgressbarRec } from '../../model/state'
-import './forms.css'
+import { ProgressbarRec } from '@/model/state'
+import { classes } from '@/ui/kit/classes'
+import styles from './StrengthBar.module.css'
 
 const bars = new Map([
   ['weak', { Percentage: 30, Color: { Color: 'Red' } }],
@@ -10,10 +11,12 @@ const bars = new Map([
 /** The bar for the server's rating of a password. */
 export const strengthBar = (PasswordStrength: string) => ProgressbarRec({ ...bars.get(PasswordStrength), Text: PasswordStrength })
 
+const COLORS: Record<string, string | undefined> = { Red: styles.Red, Orange: styles.Orange, Green: styles.Green }
+
 export function StrengthBar({ Percentage, Color, Text }: ProgressbarRec) {
   return (
-    <div className={`strength ${Color.Color}`}>
-      <div className="strength-track">
+    <div className={classes(styles.strength, COLORS[Color.Color])}>
+      <div className={styles.strengthTrack}>
         <div style={{ width: `${Percentage}%` }} />
       </div>
       <output aria-label="Password strength">{Text}</output>

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
-import { amount, cardNumber, type Mask, mobileNumber, restrict } from './masks'
+import type { Mask } from '@/ui/kit/mask'
+import { amount, cardNumber, mobileNumber, restrict } from './masks'
 
 const code = restrict(/[a-zA-Z0-9 -]/, 8, 'capitals')
 const manila = mobileNumber('+63')
 
-// The bar is the caret: what the field showed, what it holds after the change, what the mask makes of it.
+// "|" marks the caret. Columns: the text before the change, after the change, and after the mask.
 test.each<[what: string, mask: Mask, before: string, changed: string, shown: string, forward?: boolean]>([
   ['a refused character inside the text', code, 'AB-1', 'AB!|-1', 'AB|-1'],
   ['a paste with refused characters', code, 'AB', 'Ax.y/z|B', 'AXYZ|B'],

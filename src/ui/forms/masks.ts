@@ -1,19 +1,8 @@
-/**
- * What typing may leave in a field. A mask looks at the whole text after each change, so it makes no
- * difference whether a character was typed, pasted, filled in by the phone or left over by deleting another.
- */
-
-export interface Typed {
-  readonly value: string
-  readonly caret: number
-}
-
-/** `before` is what the field showed until then; `forward`: characters were deleted behind the caret, not before it. */
-export type Mask = (typed: Typed, before: string, forward?: boolean) => Typed
+import type { Mask, Typed } from '@/ui/kit/mask'
 
 type Sides = readonly [left: string, right: string]
 
-/** What has just come in ends at the caret, so that is where the surplus goes: nothing that was there is lost. */
+/** Removes surplus characters just before the caret, where the new ones are. The existing text stays. */
 const cut = ([left, right]: Sides, longest: number): Sides => [left.slice(0, Math.max(0, longest - right.length)), right.slice(0, longest)]
 
 /** Keeps the characters that `allowed` matches one by one, and no more than `longest` of them. */
@@ -27,10 +16,7 @@ export function restrict(allowed: RegExp, longest: number, letters?: 'capitals')
 
 const digits = (text: string) => text.replace(/\D/g, '')
 
-/**
- * The digits on both sides of the caret. The signs between them are the field's own: whoever deletes one
- * means the digit next to it.
- */
+/** The digits on both sides of the caret. Deleting a separator deletes the digit next to it. */
 function digitsAround({ value, caret }: Typed, before: string, forward = false): Sides {
   const [left, right] = [value.slice(0, caret), value.slice(caret)]
   const sign = before.length === value.length + 1 && before.startsWith(left) && before.endsWith(right) && /\D/.test(before.charAt(caret))
@@ -38,7 +24,7 @@ function digitsAround({ value, caret }: Typed, before: string, forward = false):
   return forward ? [digits(left), digits(right).slice(1)] : [digits(left).slice(0, -1), digits(right)]
 }
 
-/** Puts the caret back where as many digits follow as before. */
+/** Places the caret so that the same number of digits follows it as before. */
 function withCaret(value: string, following: number): Typed {
   let caret = value.length
   for (let left = following; left > 0 && caret > 0; caret -= 1) if (/\d/.test(value.charAt(caret - 1))) left -= 1
@@ -63,16 +49,17 @@ export const amount: Mask = (typed, before, forward) => {
   return withCaret(cents === 0 ? '' : money.format(cents / 100), kept[1].length)
 }
 
-const tenDigits = restrict(/\d/, 10)
+// More than a valid number has. Cutting at ten digits would turn a typing error into a stranger's number.
+const nationalDigits = restrict(/\d/, 14)
 
-/** The ten digits after the country code. */
+/** The digits after the country code. The screen checks their number. */
 export const mobileNumber =
   (countryCode: string): Mask =>
   (typed, before) => {
-    if (countryCode !== '+63') return tenDigits(typed, before)
+    if (countryCode !== '+63') return nationalDigits(typed, before)
     // A number that is pasted or filled in comes with its country code or a zero; one that is typed starts with 9.
     const number = digits(typed.value)
     const [, extra = '', national = ''] = /^(63|0)(9\d{9})$/.exec(number) ?? []
     if (national) return { value: national, caret: Math.max(0, digits(typed.value.slice(0, typed.caret)).length - extra.length) }
-    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : tenDigits(typed, before)
+    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, before)
   }

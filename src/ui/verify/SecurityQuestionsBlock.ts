@@ -1,13 +1,11 @@
-import { text } from '../../model/fields'
-import { DONE } from '../../model/memberService'
-import { BlockAccount, Decryption, SecurityQuestionAnswers } from '../../model/operations/verification'
-import { PopupRec } from '../../model/state'
-import { handled, sentence } from '../../runtime/errors'
-import { Block } from '../../runtime/part'
-import { settings } from '../../runtime/settings'
-import { tellOutcome } from '../shell/outcome'
+import { text } from '@/model/fields'
+import { DONE } from '@/model/memberService'
+import { BlockAccount, Decryption, SecurityQuestionAnswers } from '@/model/operations/verification'
+import { errorMessage, handled } from '@/runtime/errors'
+import { Block } from '@/runtime/part'
+import { settings } from '@/runtime/settings'
 import { sendNotice } from './notices'
-import { closePopup, failure, PendingRec, signOut, type Told } from './pending'
+import { PendingRec, signOut } from './pending'
 import { finish } from './requests'
 import { drawQuestion, verifyByCode } from './start'
 
@@ -17,36 +15,34 @@ const BLOCKED =
 /** Asks one of the member's security questions, and finishes the operation that waits for the answer. */
 export class SecurityQuestionsBlock extends Block('Common', 'SecurityQuestionsBlock', {
   ...PendingRec.fields,
-  // As the server gives them, enciphered.
+  // Encrypted, as the server sent them.
   SecurityRandomQuestion: text(),
   SecQuestId: text(),
   /** "True": after the answer the member also confirms a code. */
   NoOTPMessage: text(),
 }) {
-  Question = ''
-  QuestionId = ''
+  Question = this.load(() => this.decryptQuestion())
   SQText = ''
   /** Submitted without an answer. */
   Missing = false
-  Popup: Told = PopupRec()
+
   ErrorCount = 0
 
-  override OnInitialize() {
-    return this.show(this.SecurityRandomQuestion, this.SecQuestId)
-  }
-
-  private async show(question: string, id: string) {
+  private async decryptQuestion() {
     const plain = async (EncryptData: string) => (await this.call(Decryption, { EncryptData })).DecryptData || EncryptData
-    const [Question, QuestionId] = await Promise.all([plain(question), plain(id)])
-    Object.assign(this, { Question, QuestionId, SQText: '' })
+    const [text, id] = await Promise.all([plain(this.SecurityRandomQuestion), plain(this.SecQuestId)])
+    return { text, id }
   }
 
-  /** Another question, for who does not remember this answer. */
+  /** Draws another question, for a member who does not remember this answer. */
   async CallSecQuestionRandom() {
     await this.busy(async () => {
       const { RandomQuestion, SQId, MessageText } = await drawQuestion(this.call, this)
-      if (SQId === '') this.feedback('error', MessageText)
-      else await this.show(RandomQuestion, SQId)
+      if (SQId === '') return this.feedback('error', MessageText)
+      this.SecurityRandomQuestion = RandomQuestion
+      this.SecQuestId = SQId
+      this.SQText = ''
+      await this.Question.refresh()
     })
   }
 
@@ -62,34 +58,33 @@ export class SecurityQuestionsBlock extends Block('Common', 'SecurityQuestionsBl
       handled(
         'SecurityQuestionsBlock.OnClickSubmit',
         () => this.checkAnswer(),
-        error => tellOutcome(this, failure(sentence(error))),
+        error => this.reportOutcome('error', errorMessage(error)),
       ),
     )
   }
 
   private async checkAnswer() {
-    const { Response } = await this.call(SecurityQuestionAnswers, { email: this.Email, secans: this.SQText, sqid: this.QuestionId })
+    const { Response } = await this.call(SecurityQuestionAnswers, {
+      email: this.Email,
+      secans: this.SQText,
+      sqid: this.Question.value?.id ?? '',
+    })
     const { MessageCode, MessageText } = Response
     if (MessageCode === DONE) return this.NoOTPMessage === 'True' ? verifyByCode(this, this) : finish(this)
     this.ErrorCount += 1
     if (this.ErrorCount >= settings.MaxErrorCount) return this.BlockAccount()
-    this.Popup = failure(MessageCode === 'TAVOAPI-2005' ? 'The answer you entered is incorrect. Please try again.' : MessageText)
+    this.popup.error(MessageCode === 'TAVOAPI-2005' ? 'The answer you entered is incorrect. Please try again.' : MessageText)
   }
 
-  /** The member hears of it at once, and has to leave even if the server does not. */
+  /** Shows the message at once. The member has to leave even if the server cannot be told. */
   private BlockAccount() {
-    const tell = async () => {
+    const blocking = handled('SecurityQuestionsBlock.BlockAccount', async () => {
       await this.call(BlockAccount, { email: this.Email })
       if (this.ReqType === 'MPD') await sendNotice(this, 'accountBlocked')
-    }
-    const told = handled('SecurityQuestionsBlock.BlockAccount', tell, () => {})
-    this.Popup = failure(BLOCKED, async () => {
-      await told
+    })
+    this.popup.error(BLOCKED, async () => {
+      await blocking
       await signOut()
     })
-  }
-
-  ClosePopup() {
-    return closePopup(this)
   }
 }

@@ -1,17 +1,24 @@
-import { view } from '../../runtime/view'
-import { Form } from '../forms/Form'
-import { PasswordField } from '../forms/PasswordField'
-import HeaderBack from '../shell/HeaderBack.view'
-import { Popup } from '../shell/Popup'
+import { view } from '@/runtime/view'
+import { PasswordField } from '@/ui/forms/PasswordField'
+import { Button } from '@/ui/kit/Button'
+import { Fetched } from '@/ui/kit/Fetched'
+import { FormPage } from '@/ui/kit/FormPage'
 import { SecurityQuestionsBlock } from './SecurityQuestionsBlock'
-import './verify.css'
 
 export default view(SecurityQuestionsBlock, block => (
-  <div className="verify">
-    <HeaderBack />
-    <Form className="verify-form" onSubmit={block.OnClickSubmit}>
-      <h1>Your security question</h1>
-      <p className="verify-question">{block.Question}</p>
+  <FormPage
+    title="Your security question"
+    action="Confirm"
+    disabled={!block.Question.fetched}
+    onSubmit={block.OnClickSubmit}
+    more={
+      <Button kind="link" onClick={block.CallSecQuestionRandom}>
+        Ask me another question
+      </Button>
+    }
+  >
+    <Fetched query={block.Question}>
+      <h2>{block.Question.value?.text}</h2>
       <PasswordField
         label="Your answer"
         holds="answer"
@@ -19,13 +26,6 @@ export default view(SecurityQuestionsBlock, block => (
         onChange={block.OnChangeAnswer}
         error={block.Missing && 'Please enter your answer.'}
       />
-      <button type="submit" className="primary" disabled={block.QuestionId === ''}>
-        Confirm
-      </button>
-      <button type="button" className="link" onClick={block.CallSecQuestionRandom}>
-        Ask me another question
-      </button>
-    </Form>
-    <Popup popup={block.Popup} OnOk={block.ClosePopup} />
-  </div>
+    </Fetched>
+  </FormPage>
 ))

@@ -1,11 +1,8 @@
-import { EventTrack } from '../../core/analytics'
-import { boolean } from '../../model/fields'
-import { Block } from '../../runtime/part'
+import { EventTrack } from '@/core/analytics'
+import { boolean } from '@/model/fields'
+import { Block } from '@/runtime/part'
 
-/**
- * Connects the member's Facebook or Google account, or removes the link; its host does the work. As a step
- * of the sign-in it can be skipped, while it only updates an account there is nothing to skip.
- */
+/** Buttons to link or unlink a Facebook or Google account; the host does the work. "Skip" is shown only during a sign-in. */
 export class SocialNetwork extends Block(
   'Common',
   'SocialNetwork',

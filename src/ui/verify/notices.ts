@@ -1,4 +1,4 @@
-import { EmailSend } from '../../model/operations/verification'
+import { EmailSend } from '@/model/operations/verification'
 import type { Verifier } from './pending'
 
 /** Mails that the app composes, as markup. The server fills the tags. */

@@ -1,10 +1,10 @@
-import { email, integer, type Rec, record, text } from '../../model/fields'
-import { PopupRec, told } from '../../model/state'
-import { openScreen } from '../../runtime/navigation'
-import type { Part } from '../../runtime/part'
-import { LogoutCurrentUser } from '../../session/signOut'
+import { email, integer, type Rec, record, text } from '@/model/fields'
+import { userId } from '@/runtime/member'
+import { openScreen } from '@/runtime/navigation'
+import type { Part } from '@/runtime/part'
+import { LogoutCurrentUser } from '@/session/signOut'
 
-/** An operation that waits until the member has proven to be themselves. Host screens fill in what theirs needs. */
+/** An operation that waits for verification. Each host screen fills in the fields that its request type needs. */
 export const PendingRec = record({
   ReqType: text(), // a key of `requests`
   Email: email(),
@@ -27,32 +27,14 @@ export type PendingRec = Rec<typeof PendingRec>
 /** The request type of a password change. */
 export const CHANGE_PASSWORD = 'CP'
 
-/** A popup that may lead on when the member closes it. */
-export interface Told extends PopupRec {
-  readonly next?: () => unknown
-  /** It offers another code. */
-  readonly offersCode?: boolean
-}
-
-export const failure = (Message: string, next?: Told['next']): Told => ({ ...told(Message), next })
-export const success = (Message: string, next: Told['next']): Told => ({ ...told(Message, 1), next })
-
-/** The block that has the proof. Its inputs are the operation, which it finishes under its own path. */
-export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back' | 'busy' | 'isLeft'> {
-  Popup: Told
+/** The block that has obtained the proof. Its inputs describe the operation, which it finishes under its own path. */
+export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back' | 'busy' | 'hasLeft' | 'reportOutcome'> {
   VerificationAccepted?(): Promise<void>
 }
 
-/** A popup that leads on stays until the next screen is there: if that fails, the member can try again. */
-export async function closePopup(it: Verifier): Promise<void> {
-  const { next } = it.Popup
-  if (next) await it.busy(async () => next())
-  else it.Popup = PopupRec()
-}
-
-/** Where a member goes whose account is blocked. */
+/** Signs out a member whose account was blocked, and opens the sign-in. */
 export async function signOut(): Promise<void> {
-  await LogoutCurrentUser()
+  if (userId() !== 0) await LogoutCurrentUser()
   await openScreen('Login', {}, { insteadOf: 'Login' })
 }
 

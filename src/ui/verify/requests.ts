@@ -1,6 +1,6 @@
-import { accountDetails, storeCards, UpdateLocalUserCardStorage } from '../../core/cards'
-import { GetDevicePlatform } from '../../core/device'
-import { DONE } from '../../model/memberService'
+import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
+import { GetDevicePlatform } from '@/core/device'
+import { DONE } from '@/model/memberService'
 import {
   ActionAddCard,
   ActionPointsTransfer,
@@ -14,15 +14,16 @@ import {
   SendEmailCU_FG,
   SendEmailFGE,
   UpdateMobile,
-} from '../../model/operations/verification'
-import { handled, UserException } from '../../runtime/errors'
-import { waiting } from '../../runtime/feedback'
-import { openScreen, type ScreenInputs, type ScreenName } from '../../runtime/navigation'
-import { type Call, callServer } from '../../runtime/server'
-import { settings } from '../../runtime/settings'
-import { tellOutcome } from '../shell/outcome'
+} from '@/model/operations/verification'
+import { handled, isAnswerLost, trace, UserException } from '@/runtime/errors'
+import { showFeedback } from '@/runtime/feedback'
+import { openScreen } from '@/runtime/navigation'
+import type { ScreenInputs, ScreenName } from '@/runtime/screens'
+import { type Call, callServer } from '@/runtime/server'
+import { settings } from '@/runtime/settings'
+import { LocalUserCards } from '@/store/tables'
 import { sendNotice } from './notices'
-import { CHANGE_PASSWORD, success, type Verifier, withoutBlanks } from './pending'
+import { CHANGE_PASSWORD, type Verifier, withoutBlanks } from './pending'
 import { drawQuestion } from './start'
 
 interface Reply {
@@ -32,29 +33,50 @@ interface Reply {
 
 const isDone = ({ MessageCode }: Reply) => MessageCode === DONE
 
-/** Ends the request with the server's words; the member stays. */
+/** Ends the request and shows the server's message. The member stays on the screen. */
 function refuse({ MessageText }: Reply): never {
   throw new UserException(MessageText || 'This could not be done. Please try again later.')
 }
 
-/** What follows a finished operation: its failure must not look as if the operation had failed, or the member does it twice. */
-const afterwards = (action: () => Promise<void>) => handled('Verification.Afterwards', action, () => {})
+/** Runs a step after a finished operation. Its failure is only traced: the member must not think that the operation failed. */
+const afterwards = (action: () => Promise<unknown>) => handled('Verification.Afterwards', action)
 
 /**
- * Back to where the operation was begun; the steps in between leave the history. The outcome shows also to
- * somebody who has pressed the back key meanwhile, or they do it twice.
+ * Opens the screen where the operation began, and removes the steps since then from the history. It opens even if the
+ * member has gone back meanwhile, so they see the result and do not repeat the operation.
  */
 const returnTo = <N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>>) => openScreen(name, inputs, { insteadOf: name })
 
-/** What is done for each type of request once the member has proven to be themselves, by a code or by an answer, and where it leads. */
+const outcomeUnknown = (whether: string, check: string) =>
+  `The connection was lost, and we do not know whether ${whether}. Please check ${check} before you try again.`
+
+/** Sends a change. If the answer is lost, it returns `undefined` instead of failing, because the change may have been made. */
+async function sendChange<T>(send: () => Promise<T>): Promise<T | undefined> {
+  try {
+    return await send()
+  } catch (error) {
+    if (!isAnswerLost(error)) throw error
+    trace('Verification.AnswerLost', error)
+  }
+}
+
+/** Like `sendChange`, and fetches the cards afterwards, whatever the answer was. */
+async function changeCards(it: Verifier, send: () => Promise<{ Response: Reply }>): Promise<Reply | undefined> {
+  await markCardsOutdated()
+  const answer = await sendChange(send)
+  await afterwards(() => UpdateLocalUserCardStorage(it.Email, it.call))
+  return answer?.Response
+}
+
+/** For each request type: the operation that follows an accepted code or answer, and the screen it leads to. */
 const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   // ---- While signing in
 
   async UM(it) {
     const { Response } = await it.call(UpdateMobile, { mobile: it.MobileNumber, email: it.Email })
-    // This reply need not have a code.
+    // This reply may come without a code.
     if (Response.MessageCode !== '' && !isDone(Response)) refuse(Response)
-    tellOutcome(it, success('You have successfully updated your mobile number.', it.VerificationAccepted))
+    it.reportOutcome('success', 'You have successfully updated your mobile number.', it.VerificationAccepted)
   },
 
   // ---- Cards and points
@@ -62,17 +84,12 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   async PT(it) {
     const { PtDestCardNo, PtAmount, Email } = it
     const source = withoutBlanks(it.CardNumber)
-    const { Response } = await it.call(ActionPointsTransfer, {
-      email: Email,
-      ptsrccardnum: source,
-      ptdestcardnum: PtDestCardNo,
-      amounttotrans: PtAmount,
-      encpin: settings.PointsTransferPin,
-    })
-    if (!isDone(Response)) {
-      return returnTo('PTScreen', { PopUpBoolean: true, FailedMessage: Response.MessageText, isAmountSuccess: '0' })
+    const transfer = { email: Email, ptsrccardnum: source, ptdestcardnum: PtDestCardNo, amounttotrans: PtAmount }
+    const reply = await changeCards(it, () => it.call(ActionPointsTransfer, { ...transfer, encpin: settings.PointsTransferPin }))
+    if (!reply || !isDone(reply)) {
+      const FailedMessage = reply?.MessageText ?? outcomeUnknown('the points were transferred', 'your balance and your history')
+      return returnTo('PTScreen', { PopUpBoolean: true, FailedMessage, isAmountSuccess: '0' })
     }
-    await afterwards(() => UpdateLocalUserCardStorage(Email))
     return returnTo('PTScreen', {
       isTransferSuccess: true,
       isSrcCardNoSuccess: source,
@@ -83,35 +100,37 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
 
   async LC(it) {
     const cardnum = withoutBlanks(it.CardNumber)
-    const { Response } = await it.call(LostCard, { cardnum, email: it.Email })
-    if (!isDone(Response)) return returnTo('BlockCard', { IsFailed: true, FailedMessage: Response.MessageText })
-    await afterwards(async () => {
-      await UpdateLocalUserCardStorage(it.Email)
-      await sendNotice(it, 'lostCard')
-    })
+    const reply = await changeCards(it, () => it.call(LostCard, { cardnum, email: it.Email }))
+    if (!reply || !isDone(reply)) {
+      return returnTo('BlockCard', {
+        IsFailed: true,
+        FailedMessage: reply?.MessageText ?? outcomeUnknown('the card was blocked', 'your cards'),
+      })
+    }
+    await afterwards(() => sendNotice(it, 'lostCard'))
     return returnTo('BlockCard', { IsSuccess: true, BlockedCardNo: cardnum })
   },
 
   async AC(it) {
     const { Email } = it
     const cardnum = withoutBlanks(it.CardNumber)
-    const { Response } = await it.call(ActionAddCard, { cardnum, cardname: it.CardName, email: Email })
-    if (!isDone(Response)) refuse(Response)
+    const reply = await changeCards(it, () => it.call(ActionAddCard, { cardnum, cardname: it.CardName, email: Email }))
+    // The profile shows any message that comes with `ShowFailed`, good news too.
+    const showInProfile = (FailedMessage: string, Cardno = '') =>
+      openScreen('UpdateProfile', { ShowFailed: true, FailedMessage, Cardno }, { insteadOf: 'AddCard' })
+    if (!reply) return showInProfile(outcomeUnknown('the card was added', 'your cards'))
+    if (!isDone(reply)) refuse(reply)
     await afterwards(async () => {
-      const cards = await accountDetails(it.call, Email)
-      await storeCards(cards, Email)
-      const card = cards.find(({ CardNumber }) => CardNumber === cardnum)
+      const card = await LocalUserCards.Get(cardnum)
       await it.call(SendEmailAC, {
         To: Email,
         From: settings.MailSenderAddress,
         Cardnumber: cardnum,
-        CardType: card?.CardType === '1' ? 'Orla Merit' : 'Orla Vadidevi',
-        RecipientFirstname: card?.FirstName ?? '',
+        CardType: !card || card.CardType === '1' ? 'Orla Merit' : 'Orla Vadidevi',
+        RecipientFirstname: card?.FirstName ?? it.Fname,
       })
     })
-    // The profile shows any message that comes with `ShowFailed`.
-    const FailedMessage = 'Your card is successfully registered in this account.'
-    return openScreen('UpdateProfile', { ShowFailed: true, FailedMessage, Cardno: cardnum }, { insteadOf: 'AddCard' })
+    return showInProfile('Your card is successfully registered in this account.', cardnum)
   },
 
   /** The account page asks once more, then removes the card. */
@@ -124,22 +143,19 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   // ---- Account and personal data
 
   async MPD(it) {
-    const { Response } = await it.call(MemberUpdateRealTime, {
-      cardnum: withoutBlanks(it.CardNumber),
-      fields: it.MemUpdFields,
-      previous: it.MemUpdPrevData,
-      new: it.MemUpdNewData,
-      emailadd: it.Email,
+    const change = { cardnum: withoutBlanks(it.CardNumber), fields: it.MemUpdFields, previous: it.MemUpdPrevData, new: it.MemUpdNewData }
+    const reply = (await sendChange(() => it.call(MemberUpdateRealTime, { ...change, emailadd: it.Email })))?.Response
+    if (reply && isDone(reply)) return returnTo('UpdateProfile', { ShowSuccess: true, NewMobile: it.MobileNumber })
+    return returnTo('UpdateProfile', {
+      ShowFailed: true,
+      FailedMessage: reply?.MessageText ?? outcomeUnknown('your details were changed', 'them'),
     })
-    const outcome = isDone(Response)
-      ? { ShowSuccess: true, NewMobile: it.MobileNumber }
-      : { ShowFailed: true, FailedMessage: Response.MessageText }
-    return returnTo('UpdateProfile', outcome)
   },
 
   async [CHANGE_PASSWORD](it) {
-    await it.call(ChangePasswordAction, { Email: it.Email, Password: it.Password, Firstname: it.Fname })
-    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: true })
+    const answer = await sendChange(() => it.call(ChangePasswordAction, { Email: it.Email, Password: it.Password, Firstname: it.Fname }))
+    if (!answer) showFeedback('warning', outcomeUnknown('your password was changed', 'your mail'))
+    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: answer !== undefined })
   },
 
   ACCPAGE: it => it.back(),
@@ -148,18 +164,15 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
 
   async FGEMAIL(it) {
     const cardnum = it.CardNumber
-    // The server knows the next two under the path of this block alone.
+    // The server has the next two operations only under the question block's path.
     const call: Call = (operation, inputs) => callServer(operation, inputs, { place: 'Common/SecurityQuestionsBlock' })
-    // Only now it gives the whole address.
+    // After the proof, the server returns the address unmasked.
     const { Response: found } = await call(ForgotEmail, { cardnum })
     const { Email } = found.MemberDetails
     if (Email === '') refuse(found)
     const { Response: member } = await call(MemberData, { cardnum })
     await it.call(SendEmailFGE, { To: Email, From: settings.MailSenderAddress, FirstName: member.MemberDetails.FirstName })
-    tellOutcome(
-      it,
-      success('Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email })),
-    )
+    it.reportOutcome('success', 'Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email }))
   },
 
   async FGPW(it) {
@@ -173,10 +186,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       Platform: await GetDevicePlatform(),
     })
     const text = 'To proceed with your request, please click the link sent to your registered email address.'
-    tellOutcome(
-      it,
-      success(text, () => returnTo('Login', {})),
-    )
+    it.reportOutcome('success', text, () => returnTo('Login', {}))
   },
 
   // ---- Registration and online application
@@ -199,21 +209,17 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     })
     const text =
       'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
-    tellOutcome(
-      it,
-      success(text, () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] })),
-    )
+    it.reportOutcome('success', text, () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] }))
   },
 
   OS: it => it.open('IPAY88', { URL: it.MemUpdFields, Request: it.MemUpdPrevData }, { insteadOf: 'OSOneTimePassword' }),
 }
 
 export async function finish(it: Verifier): Promise<void> {
-  // Who has gone back before anything was begun has changed their mind.
-  if (it.isLeft()) return
-  // The type can come from an address.
+  // The member went back before the operation started, so it is not started.
+  if (it.hasLeft()) return
+
   const request = Object.hasOwn(requests, it.ReqType) ? requests[it.ReqType] : undefined
   if (!request) throw new UserException('Invalid Request Type')
-  // Who goes back meanwhile still waits, or they begin it anew.
-  await waiting(async () => request(it))
+  await it.busy(() => request(it), { outlivesScreen: true })
 }

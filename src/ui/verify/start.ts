@@ -1,8 +1,8 @@
-import { memberRow } from '../../core/member'
-import { CODE_DONE, DONE } from '../../model/memberService'
-import { OTPGen, SecurityQuestionRandom } from '../../model/operations/verification'
-import type { Part } from '../../runtime/part'
-import type { Call } from '../../runtime/server'
+import { memberRow } from '@/core/member'
+import { CODE_DONE, DONE } from '@/model/memberService'
+import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
+import type { Part } from '@/runtime/part'
+import type { Call } from '@/runtime/server'
 import { CHANGE_PASSWORD, PendingRec, withoutBlanks } from './pending'
 
 /** The screen or block that wants an operation confirmed. */
@@ -15,13 +15,15 @@ export async function drawQuestion(call: Call, { ReqType, Email, CardNumber }: P
   return Response
 }
 
-/** Has a code sent, and opens the step that asks for it. */
+/** Requests a code, and opens the screen that asks for it. */
 export async function verifyByCode(from: Starter, it: PendingRec, refusal?: string): Promise<void> {
   const { ReqType, MobileNumber, CardNumber, Email, Fname } = it
-  // This step has its code sent itself.
+  // These screens request their code themselves.
   if (ReqType === CHANGE_PASSWORD) {
     return from.open('ChangePassOTP', { RequestType: ReqType, MobileNumber, CardNumber, Email, Firstname: Fname, Password: it.Password })
   }
+  if (ReqType.startsWith('FG'))
+    return from.open('FCOTP', { Type: ReqType, CardNumber, EmailAddress: Email, MobileNumber, FirstName: Fname })
   const { Response } = await from.call(OTPGen, { cardnum: withoutBlanks(CardNumber), mobile: MobileNumber })
   if (Response.MessageCode !== CODE_DONE) return from.feedback('error', refusal ?? Response.MessageText)
   if (ReqType === 'PT') {
@@ -63,7 +65,7 @@ export async function verifyByQuestion(from: Starter, it: PendingRec): Promise<v
   }
   return from.open('AccountSecurityQuestions', {
     ReqType,
-    // Who removes a card confirms it twice.
+    // Removing a card needs both the answer and a code.
     WithOTP: ReqType === 'UC' ? 'True' : '',
     RandomSecQuestion,
     SecQId: SQId,
@@ -79,9 +81,8 @@ export async function verifyByQuestion(from: Starter, it: PendingRec): Promise<v
 }
 
 /**
- * Has the signed-in member confirm an operation: by a code or a security question, whichever they prefer,
- * unless the operation wants one of them. What the member's own row says need not be given. Run it behind
- * the waiting overlay; a refusal is told, and the member stays.
+ * Starts the verification of an operation for the signed-in member: by their preferred method, unless `by` names one.
+ * Address and mobile number default to the member's own. Call it inside `busy`. A refusal is shown as a message.
  */
 export async function startVerification(
   from: Starter,

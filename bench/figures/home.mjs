@@ -1,0 +1,38 @@
+/** These run in the page. Each returns the time since the start of the load once everything in view is drawn. */
+function homeDrawn() {
+  const inView = ({ top, left }) => top < innerHeight && left < innerWidth
+  const boxes = [...document.querySelectorAll('[class*=_picture_]')].filter(box => inView(box.getBoundingClientRect()))
+  const isDrawn = box => box.firstChild?.complete && box.firstChild.naturalWidth > 0
+  return document.querySelectorAll('ion-content section').length === 3 && boxes.every(isDrawn) && performance.now()
+}
+const bareDrawn = () => [...document.images].filter(image => image.complete && image.naturalWidth > 0).length === 5 && performance.now()
+
+export default async function home({ address, memberPage, median, print }) {
+  const page = await memberPage()
+  await page.waitForFunction(homeDrawn)
+  await page.waitForFunction(async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0)
+  await page.unrouteAll()
+  // Not with `page.route`, which would turn off the browser's cache.
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Network.enable')
+  await devTools.send('Network.setBlockedURLs', { urls: ['*/screenservices/*'] })
+  await page.addInitScript(() => addEventListener('DOMContentLoaded', () => window.device && Object.assign(device, { online: false })))
+
+  const load = async (path, drawn) => {
+    await page.goto('about:blank')
+    await page.goto(address + path)
+    return (await page.waitForFunction(drawn)).jsonValue()
+  }
+  const [appTimes, bareTimes] = [[], []]
+  for (let run = 0; run < 9; run++) {
+    bareTimes.push(await load('/bench/bareHome.html', bareDrawn))
+    appTimes.push(await load('/', homeDrawn))
+  }
+  const [app, bare] = [median(appTimes), median(bareTimes)]
+  print(
+    `a returning member’s Home, every call failing (${app.toFixed(0)} ms), against a bare page (${bare.toFixed(0)} ms)`,
+    app / bare,
+    1.5,
+    '×',
+  )
+}

@@ -1,0 +1,3 @@
+import { check } from './prepare.mjs'
+
+check()

@@ -1,0 +1,108 @@
+import type { MailingAddressRec, MemberDetailsMemD2Rec, MemberInfo2Rec } from '@/model/memberService'
+
+/** What the server stores about members. Types only. */
+
+export interface Account {
+  readonly id: number
+  email: string
+  firstName: string
+  /** Hash that `ProcessLogin` checks at the start of a sign-in. */
+  password: string
+  /** Hash that `DoLogin` checks at its end. The real server also has two password stores. */
+  sessionPassword: string
+  passwordExpires: string
+  agreed: boolean
+  /** Promo category ids, each followed by ";". */
+  interests: string
+  /** Codes of the notification kinds that the member wants. */
+  notification: string
+  preference: string
+  mobile: string
+  /** Security questions by rank, "1" to "3". */
+  readonly questions: Map<string, { readonly id: string; readonly answer: string }>
+  facebook: string
+  google: string
+  /** The member skipped the offer to link a social account. */
+  wantsNoLink: boolean
+  /** The one phone that may hold the session. If the sign-in did not name it, the next `DeviceValidation` does. */
+  phone?: { readonly session: string; device: string }
+}
+
+export type NewAccount = Pick<Account, 'email' | 'firstName' | 'mobile' | 'password' | 'passwordExpires'> & Partial<Account>
+
+/** The personal data of a card's holder. */
+export interface Person {
+  readonly MemberDetails: MemberDetailsMemD2Rec
+  readonly MailingAddress: MailingAddressRec
+  readonly MemberInfo: MemberInfo2Rec
+}
+
+export interface Card {
+  readonly number: string
+  readonly type: string
+  name: string
+  readonly since: string
+  expires: string
+  readonly earned: number
+  readonly spending: number
+  balance: number
+  blocked: boolean
+  owner?: Account
+  person: Person
+  /** Ids of the stamp promotions that the card has redeemed. */
+  readonly promos: Set<string>
+}
+
+/** Wrong passwords and answers in a row. */
+export interface Attempts {
+  readonly wrong: number
+  readonly blockedUntil: string
+}
+
+/** The last one-time code sent to a mobile number. */
+export interface Code {
+  /** Empty after too many wrong guesses. */
+  code: string
+  readonly until: string
+  /** The request type that the code was asked for; empty if the request did not show it. */
+  readonly purpose: string
+  wrong: number
+  /** When this code and the unconfirmed ones before it were sent. */
+  readonly sent: readonly string[]
+}
+
+/** Takes effect when its mailed link is opened, so nobody can use an address that they cannot read. */
+export interface Registration {
+  readonly link: string
+  readonly card: Card
+  readonly account: NewAccount
+}
+
+/** A mailed link to choose a new password. Its id is random, so knowing it proves that the mail was read. */
+export interface Link {
+  readonly id: number
+  readonly account: Account
+  readonly at: string
+}
+
+/** A notification to a member's phones. */
+export interface Push {
+  readonly userId: number
+  readonly title: string
+  readonly message: string
+  /** The screen address that a tap opens; may be empty. */
+  readonly launchUrl: string
+  readonly sendAfter: string
+  /** Set when it is sent. Ids keep growing over restarts of the server, so a phone can ask for "newer than". */
+  id?: number
+}
+
+export interface Members {
+  readonly accounts: Account[]
+  readonly cards: Card[]
+  readonly attempts: Map<string, Attempts>
+  readonly codes: Map<string, Code>
+  readonly registrations: Registration[]
+  readonly links: Link[]
+  readonly pushes: Push[]
+}

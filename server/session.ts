@@ -1,0 +1,43 @@
+import { randomUUID } from 'node:crypto'
+import type { Account } from './members/records'
+
+/** An accepted one-time code or security answer. It allows one operation, for a few minutes. */
+export interface Proof {
+  /** The mobile number that got the code, or the account whose question was answered. */
+  readonly by: string | Account
+  /** The request type that it was asked for; empty if the request did not show it. */
+  readonly purpose: string
+  /** The cards that it is limited to. A question that names no card has no such limit. */
+  readonly cards?: readonly string[]
+  readonly until: string
+}
+
+/** What a session has started or proven. Rights come from here, never from an address or card number in a request. */
+export interface SessionState {
+  /** The account whose password a guest has entered. Its sign-in is not complete yet. */
+  signIn?: Account
+  /** The account that a linked social account belongs to. */
+  socialSignIn?: Account
+  /** The account that a guest wants to recover. This alone proves nothing. */
+  recovery?: Account
+  /** Failed attempts in this session, by account id. */
+  failures?: Record<number, { wrongAnswers: number; codes: number }>
+  /** What the last security question was drawn for. */
+  question?: Pick<Proof, 'purpose' | 'cards'>
+  proof?: Proof
+  /** A card without an account, whose holder has proven that it is theirs. */
+  card?: { readonly number: string; readonly until: string }
+  /** Hash of the new password that `ValidatePassword` has accepted. */
+  newPassword?: string
+}
+
+/** One app's session. Guests have one too. */
+export interface Session {
+  readonly id: string
+  /** The signed-in member, 0 for a guest. */
+  readonly userId: number
+  state: SessionState
+  userAgent: string
+}
+
+export const newSession = (userId = 0, userAgent = ''): Session => ({ id: randomUUID(), userId, state: {}, userAgent })

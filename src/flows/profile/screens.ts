@@ -1,0 +1,22 @@
+import { soon } from '@/flows/soon'
+import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
+
+export const screens = {
+  UpdateOptions: soon('AccountPage', 'UpdateOptions'),
+  UpdateProfile: soon('AccountPage', 'UpdateProfile', {
+    ShowSuccess: boolean(),
+    ShowFailed: boolean(),
+    FailedMessage: text(),
+    EmailNtify: email(),
+    Cardno: secret(),
+    NewMobile: phoneNumber(),
+    InWithSocialEmail: text(),
+  }),
+  DownloadPersonalDetails: soon('AccountPage', 'DownloadPersonalDetails'),
+}
+
+declare module '@/runtime/screens' {
+  interface Journeys {
+    profile: typeof screens
+  }
+}

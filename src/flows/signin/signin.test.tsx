@@ -1,0 +1,60 @@
+// @vitest-environment happy-dom
+
+import { PASSWORD } from '@server/sample/accounts'
+import type { LocalServer } from '@tests/harness/phone'
+import { newPhone } from '@tests/harness/phone'
+import { goTo, perform, popupText, screenName, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { accountDetails } from '@/core/cards'
+import { userId } from '@/runtime/member'
+import { goBack, openAddress } from '@/runtime/navigation'
+import { callServer } from '@/runtime/server'
+import { LocalUserInfo } from '@/store/tables'
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+  await startApp('OnboardScreen', { Login: 'real', LoginValidationStage2: 'real', LoginValidationStage6: 'real' })
+  await goTo('Login')
+})
+
+async function submit(email: string) {
+  await type('Email address', email)
+  await type('Password', PASSWORD)
+  await tap('Login')
+}
+
+const withGoogle = async () => {
+  await tap('Login with Google')
+  await vi.dynamicImportSettled()
+  await perform(() => document.querySelector('dialog')?.close('ben@example.com'))
+}
+
+test.each([
+  ['LoginSocialNetwork', withGoogle],
+  ['DoSocialLogin', withGoogle],
+  ['ProcessLogin', () => submit('carla@example.com')],
+])('a sign-in that is left during %s does not disturb the next one', async (operation, begin) => {
+  const slow = phone.hold(operation)
+  await begin()
+  await slow.sent
+  await goTo('Login')
+  const next = phone.hold('DeviceSession')
+  await submit('ana@example.com')
+  await perform(slow.release)
+  await perform(next.release)
+  expect(screenName()).toBe('Home')
+  expect(await LocalUserInfo.rows()).toMatchObject([{ Id: userId(), Email: 'ana@example.com', MobileNo: '+639175550101' }])
+  expect(await accountDetails(callServer, 'ana@example.com')).toHaveLength(1)
+})
+
+test('who comes from a registration is welcomed and gets one mail; an address or going back sends none', async () => {
+  await perform(() => openAddress('/RiROZAd2/Login?IsRegSuccess=1&RegEmail=new@example.com'))
+  await goTo('Login', { IsRegSuccess: 1, RegEmail: 'new@example.com', FCEmail: 'new@example.com' })
+  expect(popupText()).toBe('Welcome to My TAVO App!')
+  await tap('OK')
+  expect(document.querySelector('input')?.value).toBe('new@example.com')
+  await tap('Register')
+  await perform(goBack)
+  expect([screenName(), (await phone.calls('ActivationLink')).length]).toEqual(['Login', 1])
+})

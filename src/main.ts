@@ -1,0 +1,18 @@
+import { workerEngine } from '@/store/client'
+
+/** The entry. The database takes longest to open, so its worker is started before the rest of the app is loaded. */
+
+const TAKE_OVER = 'tavo.takeOver'
+const mode = sessionStorage.getItem(TAKE_OVER) ? 'take over' : 'wait'
+sessionStorage.removeItem(TAKE_OVER)
+
+function takeOver(): void {
+  sessionStorage.setItem(TAKE_OVER, 'yes')
+  location.reload()
+}
+
+const app = import('./start')
+const engine = workerEngine(mode, async () => (await app).showOpenElsewhere(takeOver))
+// `start` handles a failure, but it may not be loaded yet.
+engine.catch(() => {})
+void app.then(({ start }) => start(engine, takeOver))

@@ -1,0 +1,82 @@
+// The base styles come first, so that the theme and the screens can override them.
+import '@/ui/kit/ionic'
+import '@/ui/theme/theme.css'
+import '@/ui/theme/splash.css'
+import { autorun } from 'mobx'
+import { createRoot } from 'react-dom/client'
+import { screens } from '@/flows/screens'
+import { device } from './device/bridge'
+import { loadDeviceInfo } from './device/phone'
+import { addressOf } from './runtime/address'
+import { trace, traces } from './runtime/errors'
+import { changingSession, setUserId, userId } from './runtime/member'
+import { currentScreen, openScreen, startNavigation } from './runtime/navigation'
+import { startSession } from './session/lifecycle'
+import { debugQuery } from './store/database'
+import type { Engine } from './store/engine'
+import { openStore } from './store/table'
+import { tables } from './store/tables'
+import { TriggerOfflineDataSync } from './sync/runner'
+import { Notice } from './ui/kit/States'
+import { App, ErrorPage } from './ui/shell/App'
+
+const FIRST_SCREEN = 'OnboardScreen'
+
+const LAST_MEMBER = 'tavo.lastMember'
+
+const root = createRoot(document.getElementById('app') as HTMLElement)
+
+export function showOpenElsewhere(takeOver: () => void): void {
+  const text = 'The app can be used in one window at a time.'
+  root.render(<Notice title="TAVO is open in another window" text={text} action="Use it here" onAction={takeOver} />)
+}
+
+/** Fills the progress bar of the splash screen. */
+function OnUpgradeProgress(Completed: number, Total: number): void {
+  const bar = document.getElementById('loaded') as HTMLProgressElement
+  bar.value = Math.trunc((Completed * 100) / Total)
+}
+
+async function showFirstScreen(): Promise<void> {
+  // The first screen would send a member on to Home. Going there directly saves loading and drawing it.
+  if (userId() !== 0 && location.pathname === '/') history.replaceState(history.state, '', addressOf('Home'))
+  await startNavigation(screens, FIRST_SCREEN)
+  root.render(<App />)
+}
+
+/**
+ * Opening the database takes longer than drawing Home, so Home is drawn meanwhile for the member of the last run.
+ * That id is only a guess: Home shows no data before the database is open, and a wrong guess starts the screen again.
+ */
+function guessMember(): number {
+  const isHome = ['/', addressOf('Home')].includes(location.pathname)
+  const guess = isHome ? Number(localStorage.getItem(LAST_MEMBER)) || 0 : 0
+  setUserId(guess)
+  return guess
+}
+
+export async function start(engine: Promise<Engine>, takeOver: () => void): Promise<void> {
+  try {
+    await loadDeviceInfo()
+    OnUpgradeProgress(1, 3)
+    const guess = guessMember()
+    await changingSession(async () => {
+      if (guess !== 0) await showFirstScreen()
+      await openStore(await engine, tables)
+      OnUpgradeProgress(2, 3)
+      await startSession()
+    })
+    autorun(() => localStorage.setItem(LAST_MEMBER, String(userId())))
+    if (guess === 0) await showFirstScreen()
+    else if (guess !== userId()) await openScreen(FIRST_SCREEN, {}, { insteadOf: 'Home' })
+    // The first screen starts the sync itself.
+    if (currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
+  } catch (error) {
+    if (error instanceof Error && error.name === 'OpenElsewhere') return showOpenElsewhere(takeOver)
+    trace('Start', error)
+    console.error(error)
+    root.render(<ErrorPage />)
+  }
+}
+
+if (!PHONE_BUILD) Object.assign(window, { store: { query: debugQuery }, device, traces })

@@ -1,0 +1,101 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { useId } from 'react'
+import { classes } from './classes'
+import styles from './Field.module.css'
+import { Icon } from './Icon'
+import { chevronDownOutline } from './icons'
+
+export interface FieldProps<T = string> {
+  label: string
+  value: T
+  onChange: (value: T) => void
+  /** Marks the field as faulty. A text is shown below it. */
+  error?: boolean | string
+  disabled?: boolean
+}
+
+interface Props extends Pick<FieldProps, 'label' | 'error'> {
+  /** Only screen readers get the label. */
+  hideLabel?: boolean
+  className?: string
+  /** Draws the control. The attributes tie it to its label and error. */
+  children: (attributes: { id: string; 'aria-invalid': boolean; 'aria-describedby': string }) => ReactNode
+}
+
+/** The label, box and error line that all fields share. */
+export function FieldBox({ label, error, hideLabel, className, children }: Props) {
+  const id = useId()
+  return (
+    <div className={styles.field}>
+      <label htmlFor={id} className={classes(hideLabel && 'for-readers')}>
+        {label}
+      </label>
+      <div className={classes(styles.fieldBox, className)}>
+        {children({ id, 'aria-invalid': Boolean(error), 'aria-describedby': `${id}-error` })}
+      </div>
+      <p className={styles.fieldError} id={`${id}-error`}>
+        {typeof error === 'string' && error}
+      </p>
+    </div>
+  )
+}
+
+/** A button inside a field's box. */
+export const FieldButton = ({ className, ...button }: ComponentProps<'button'>) => (
+  <button type="button" {...button} className={classes(styles.fieldButton, className)} />
+)
+
+type Native<Tag extends 'input' | 'textarea'> = FieldProps & Omit<ComponentProps<Tag>, 'value' | 'onChange'>
+
+/** The phone's own date picker. The value is `2026-12-26`, or empty. */
+export const DateField = ({ label, error, onChange, ...input }: Native<'input'>) => (
+  <FieldBox label={label} error={error}>
+    {attributes => <input type="date" {...input} {...attributes} onChange={event => onChange(event.target.value)} />}
+  </FieldBox>
+)
+
+export const TextArea = ({ label, error, onChange, ...area }: Native<'textarea'>) => (
+  <FieldBox label={label} error={error}>
+    {attributes => <textarea rows={5} {...area} {...attributes} onChange={event => onChange(event.target.value)} />}
+  </FieldBox>
+)
+
+interface SelectProps<T> extends FieldProps<T> {
+  options: readonly { readonly value: T; readonly text: string }[]
+  /** Shown while no option has the value. */
+  placeholder?: string
+  hideLabel?: boolean
+}
+
+/** The phone's own list, invisible over a text of ours. A visible `select` would cut off a long option. */
+export function SelectField<T extends string | number>({
+  value,
+  onChange,
+  options,
+  placeholder = 'Please choose',
+  disabled,
+  ...field
+}: SelectProps<T>) {
+  const chosen = options.find(option => option.value === value)
+  const choose = (text: string) => onChange((typeof value === 'number' ? Number(text) : text) as T)
+  return (
+    <FieldBox {...field}>
+      {attributes => (
+        <>
+          <span aria-hidden="true" className={styles.selectText}>
+            {chosen?.text ?? placeholder}
+          </span>
+          <Icon icon={chevronDownOutline} className={styles.selectIcon} />
+          <select {...attributes} value={value} disabled={disabled} onChange={event => choose(event.target.value)}>
+            {!chosen && <option value={value}>{placeholder}</option>}
+            {options.map(option => (
+              <option key={option.value} value={option.value}>
+                {option.text}
+              </option>
+            ))}
+          </select>
+        </>
+      )}
+    </FieldBox>
+  )
+}

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { Button } from './Button'
+import { Form } from './Form'
+import styles from './FormPage.module.css'
+import type { PageProps } from './Page'
+import { Page } from './Page'
+
+export interface FormPageProps extends Pick<PageProps, 'onBack' | 'actions' | 'children'> {
+  title: string
+  /** One or two sentences below the title. */
+  intro?: ReactNode
+  /** The caption of the submit button. */
+  action: string
+  disabled?: boolean
+  onSubmit: () => unknown
+  /** Stands below the submit button: further buttons or links. */
+  more?: ReactNode
+}
+
+/** The large title of a page that asks for something. */
+export const Heading = ({ title, children }: { title: string; children?: ReactNode }) => (
+  <div className={styles.heading}>
+    <h1>{title}</h1>
+    {typeof children === 'string' ? <p>{children}</p> : children}
+  </div>
+)
+
+/** A page that asks for something: title, fields, and one submit button at the bottom. */
+export const FormPage = ({ title, intro, action, disabled, onSubmit, more, children, ...page }: FormPageProps) => (
+  <Page {...page}>
+    <Heading title={title}>{intro}</Heading>
+    <Form className={styles.form} onSubmit={onSubmit}>
+      {children}
+      <div className={styles.buttons}>
+        <Button type="submit" disabled={disabled}>
+          {action}
+        </Button>
+        {more}
+      </div>
+    </Form>
+  </Page>
+)

@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react'
+import { Icon } from './Icon'
+import { chevronForward } from './icons'
+import styles from './Rows.module.css'
+
+/** A white card of lines with a rule between them: `LinkRow`, `ValueRow`, `Switch` or `Checkbox`. */
+export const Rows = ({ children }: { children?: ReactNode }) => <div className={styles.rows}>{children}</div>
+
+interface LinkProps {
+  icon?: string
+  text: string
+  /** A second, smaller line. */
+  note?: string
+  /** Makes it a real link, for `tel:` addresses. */
+  href?: string
+  onClick?: () => unknown
+}
+
+/** A line that leads somewhere. */
+export function LinkRow({ icon, text, note, href, onClick }: LinkProps) {
+  const Tag = href ? 'a' : 'button'
+  return (
+    <Tag {...(href ? { href } : { type: 'button' as const })} className={styles.link} onClick={() => onClick?.()}>
+      {icon && <Icon icon={icon} className={styles.icon} />}
+      <span>
+        {text}
+        {note && <small>{note}</small>}
+      </span>
+      <Icon icon={chevronForward} className={styles.chevron} />
+    </Tag>
+  )
+}
+
+/** A line with a label and its value. */
+export const ValueRow = ({ label, children }: { label: string; children: ReactNode }) => (
+  <div className={styles.value}>
+    <span>{label}</span>
+    <b>{children}</b>
+  </div>
+)

@@ -1,4 +1,0 @@
-import { view } from '../../runtime/view'
-import { OfflineDataSyncEvents } from './OfflineDataSyncEvents'
-
-export default view(OfflineDataSyncEvents, () => null)

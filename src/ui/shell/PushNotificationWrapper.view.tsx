@@ -1,4 +1,0 @@
-import { view } from '../../runtime/view'
-import { PushNotificationWrapper } from './PushNotificationWrapper'
-
-export default view(PushNotificationWrapper, () => null)

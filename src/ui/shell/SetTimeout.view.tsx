@@ -1,4 +1,0 @@
-import { view } from '../../runtime/view'
-import { SetTimeout } from './SetTimeout'
-
-export default view(SetTimeout, () => null)

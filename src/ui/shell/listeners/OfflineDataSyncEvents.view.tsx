@@ -1,0 +1,4 @@
+import { view } from '@/runtime/view'
+import { OfflineDataSyncEvents } from './OfflineDataSyncEvents'
+
+export default view(OfflineDataSyncEvents, () => null)

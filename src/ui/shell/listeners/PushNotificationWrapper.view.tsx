@@ -1,0 +1,4 @@
+import { view } from '@/runtime/view'
+import { PushNotificationWrapper } from './PushNotificationWrapper'
+
+export default view(PushNotificationWrapper, () => null)

@@ -1,0 +1,4 @@
+import { view } from '@/runtime/view'
+import { SetTimeout } from './SetTimeout'
+
+export default view(SetTimeout, () => null)

@@ -1,0 +1,11 @@
+import { view } from '@/runtime/view'
+import { Checkbox } from '@/ui/kit/Checkbox'
+import { TermsCondition } from './TermsCondition'
+
+export default view(TermsCondition, ({ ReqType, Terms, AcceptAgreement }) => (
+  <Checkbox value={Terms} onChange={AcceptAgreement}>
+    {ReqType === 'LOG'
+      ? 'I have read and agree to the updated Membership Terms & Conditions and Privacy Policy.'
+      : 'I agree to the Membership Terms & Conditions and Privacy Policy.'}
+  </Checkbox>
+))
