@@ -20,9 +20,10 @@ interface Props {
 
 /** A list that asks for more rows when the member scrolls near its end. */
 export function GrowingList({ hasMore, onMore, columns = 1, children }: Props) {
+  // Not with Ionic's `disabled`: if that is switched while rows load, the list never asks again.
   async function loadMore({ target }: Event) {
     try {
-      await onMore()
+      if (hasMore) await onMore()
     } finally {
       void (target as Element).complete()
     }
@@ -30,7 +31,7 @@ export function GrowingList({ hasMore, onMore, columns = 1, children }: Props) {
   return (
     <div>
       <ul className={classes(styles.list, columns === 2 && styles.twoColumns)}>{children}</ul>
-      <IonInfiniteScroll className={styles.end} threshold="400px" disabled={!hasMore} onEnd={loadMore} />
+      <IonInfiniteScroll className={styles.end} threshold="400px" onEnd={loadMore} />
     </div>
   )
 }
