@@ -101,6 +101,11 @@ export const answers = [
       : { Record: { PromptMessages: PromptMessagesRec({ Id, Description, Order: Id, Is_Active: true, Code: Id }) } }
   }),
   answer(member.GetGoogleTrackingID, () => ({ TrackingID: 'UA-0000000-1' })),
+  answer(member.String_Split, ({ Text, Delimiters }) => {
+    // Each character of `Delimiters` is a delimiter. Empty pieces are kept.
+    const pieces = [...Delimiters].reduce((texts, delimiter) => texts.flatMap(text => text.split(delimiter)), [Text])
+    return { List: pieces.map(Value => ({ Text: { Value } })) }
+  }),
   answer(member.String_Join, ({ List, Separator }) => ({ Text: List.map(({ Text }) => Text.Value).join(Separator) })),
   answer(member.Regex_Search, ({ Text, Pattern, IgnoreCase, MultiLine, SingleLine }) => {
     const found = search(Text, Pattern, `${IgnoreCase ? 'i' : ''}${MultiLine ? 'm' : ''}${SingleLine ? 's' : ''}`)

@@ -89,6 +89,13 @@ test.each([
 ])('card number %s reads "%s"', (number, text) => expect(cards.groupedCardNumber(number)).toBe(text))
 
 test.each([
+  ['5888 0001 2026 2021', true],
+  ['8880003020262021', true],
+  ['5888010020261017', false],
+  ['5588800012026202', false],
+])('card number %s is premium: %s', (number, is) => expect(cards.isPremiumNumber(number)).toBe(is))
+
+test.each([
   ['05/31/2027', '2027-05-31'],
   ['05-31-2027', '2027-05-31'],
   ['', '1900-01-01'],

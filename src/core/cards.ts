@@ -88,6 +88,9 @@ export async function isPremium(): Promise<boolean> {
   return (await memberCards()).some(({ CardType }) => /^(2|prestige|vadidevi)$/i.test(CardType))
 }
 
+/** Whether a card number is in a premium range. The range begins at the first digit or at the second. */
+export const isPremiumNumber = (CardNumber: string) => /^\d?888000[123]/.test(CardNumber.replaceAll(' ', ''))
+
 // ---- Texts of a card
 
 /** Reads a card's date, `05/31/2027` or `05-31-2027`, as `2027-05-31`. */

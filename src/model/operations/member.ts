@@ -79,6 +79,7 @@ export const GetPromptMessages = entityAction(
 export const GetGoogleTrackingID = operation('GetGoogleTrackingID', {}, { TrackingID: text() })
 
 export const String_Join = operation('String_Join', { List: list(Text1Record), Separator: text() }, { Text: text() })
+export const String_Split = operation('String_Split', { Text: text(), Delimiters: text() }, { List: list(Text1Record) })
 export const Regex_Search = operation(
   'Regex_Search',
   { Text: text(), Pattern: text(), IgnoreCase: boolean(), MultiLine: boolean(), SingleLine: boolean() },
