@@ -1,3 +1,5 @@
+import { silenceServer } from '../timing.mjs'
+
 /** These run in the page. Each returns the time since the start of the load once everything in view is drawn. */
 function homeDrawn() {
   const inView = ({ top, left }) => top < innerHeight && left < innerWidth
@@ -11,11 +13,7 @@ export default async function home({ address, memberPage, median, print }) {
   const page = await memberPage()
   await page.waitForFunction(homeDrawn)
   await page.waitForFunction(async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0)
-  await page.unrouteAll()
-  // Not with `page.route`, which would turn off the browser's cache.
-  const devTools = await page.context().newCDPSession(page)
-  await devTools.send('Network.enable')
-  await devTools.send('Network.setBlockedURLs', { urls: ['*/screenservices/*'] })
+  await silenceServer(page)
   await page.addInitScript(() => addEventListener('DOMContentLoaded', () => window.device && Object.assign(device, { online: false })))
 
   const load = async (path, drawn) => {

@@ -1,0 +1,70 @@
+/** Measurements that the catalogue screens share. Give each a Playwright page. */
+
+/**
+ * Runs `act` in the page, and returns the milliseconds until rows are drawn with all pictures in view.
+ * `act` gets `argument`. Rows that were there before do not count, unless the first row's text has changed.
+ */
+export const timeUntilRows = (page, act, argument) =>
+  page.evaluate(
+    async ([act, argument]) => {
+      const rows = () => [...document.querySelectorAll('ion-content li[class*=_tile_]')]
+      const [before] = rows()
+      const textBefore = before?.textContent
+      const isDrawn = row => {
+        const image = row.querySelector('img')
+        return row.getBoundingClientRect().top > innerHeight || (image?.complete && image.naturalWidth > 0)
+      }
+      const isDone = ([first, ...others]) =>
+        first && (first !== before || first.textContent !== textBefore) && [first, ...others].every(isDrawn)
+      const start = performance.now()
+      await new Function(`return (${act})`)()(argument)
+      while (!isDone(rows())) {
+        if (performance.now() - start > 60_000) throw new Error('No rows with pictures were drawn.')
+        await new Promise(requestAnimationFrame)
+      }
+      return performance.now() - start
+    },
+    [String(act), argument],
+  )
+
+/** Runs in the page: taps the button with this text. */
+export const tapButton = name =>
+  [...document.querySelectorAll('button, ion-segment-button')].findLast(it => it.textContent === name).click()
+
+/** The longest time in milliseconds in which the page could not react while `work` ran. */
+export async function longestPause(page, work) {
+  await page.evaluate(() => {
+    let last = performance.now()
+    window.pauses = { longest: 0 }
+    window.pauses.timer = setInterval(() => {
+      const now = performance.now()
+      window.pauses.longest = Math.max(window.pauses.longest, now - last)
+      last = now
+    })
+  })
+  await work()
+  return page.evaluate(() => {
+    clearInterval(window.pauses.timer)
+    return window.pauses.longest
+  })
+}
+
+/** Scrolls down, a fast flick's distance in each frame, until the list has this many rows. */
+export const scrollIn = (page, rows) =>
+  page.evaluate(async rows => {
+    const scroller = await document.querySelector('ion-content').getScrollElement()
+    const start = performance.now()
+    while (document.querySelectorAll('ion-content li[class*=_tile_]').length < rows) {
+      if (performance.now() - start > 120_000) throw new Error('The list stopped growing.')
+      scroller.scrollTop += 80
+      await new Promise(requestAnimationFrame)
+    }
+  }, rows)
+
+/** From now on the server gets no request. Not with `page.route`, which would turn off the browser's cache. */
+export async function silenceServer(page) {
+  await page.unrouteAll()
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Network.enable')
+  await devTools.send('Network.setBlockedURLs', { urls: ['*/screenservices/*'] })
+}

@@ -1,0 +1,45 @@
+import { IconButton } from '@/ui/kit/Button'
+import { classes } from '@/ui/kit/classes'
+import { bookmark, bookmarkOutline } from '@/ui/kit/icons'
+import { Picture } from '@/ui/shell/content/Picture'
+import styles from './Tile.module.css'
+
+interface Props {
+  picture?: Uint8Array
+  title: string
+  /** The second line: a brand, a price or a date. */
+  note?: string
+  /** A word or two over the picture. */
+  badge?: string
+  /** The picture stands beside the text, for a list with one column. */
+  row?: boolean
+  saved?: boolean
+  /** Draws the save mark, and runs for a tap on it. */
+  onSave?: () => unknown
+  onTap: () => unknown
+}
+
+/** A coupon, offer or perk in a `GrowingList`. */
+export const Tile = ({ picture, title, note, badge, row, saved = false, onSave, onTap }: Props) => (
+  <li className={classes(styles.tile, row && styles.row)}>
+    <button type="button" className={styles.open} onClick={() => onTap()}>
+      <Picture bytes={picture} className={styles.picture} />
+      <span className={styles.text}>
+        <b>{title}</b>
+        {note && <small>{note}</small>}
+      </span>
+      {badge && <span className={styles.badge}>{badge}</span>}
+    </button>
+    {onSave && <SaveMark title={title} saved={saved} onClick={onSave} className={styles.save} />}
+  </li>
+)
+
+export const SaveMark = ({ title, saved, ...button }: { title: string; saved: boolean; onClick: () => unknown; className?: string }) => (
+  <IconButton
+    {...button}
+    icon={saved ? bookmark : bookmarkOutline}
+    label={`Save ${title}`}
+    aria-pressed={saved}
+    className={classes(styles.mark, button.className)}
+  />
+)
