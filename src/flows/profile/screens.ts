@@ -1,8 +1,9 @@
 import { soon } from '@/flows/soon'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  UpdateOptions: soon('AccountPage', 'UpdateOptions'),
+  UpdateOptions: screen(() => import('./UpdateOptions.view')),
   UpdateProfile: soon('AccountPage', 'UpdateProfile', {
     ShowSuccess: boolean(),
     ShowFailed: boolean(),

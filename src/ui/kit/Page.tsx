@@ -38,12 +38,19 @@ export const Page = ({ title, onBack, actions, subheader, footer, scrollKey, chi
 /** The content column of a page. Use it directly inside `Baseframe_Layout`. */
 export const PageContent = ({ children }: { children?: ReactNode }) => <div className={styles.column}>{children}</div>
 
-/** A white card, with a heading above it if it has a title. */
-export const Panel = ({ title, className, children }: { title?: string; className?: string; children?: ReactNode }) => (
+/** Content with a small heading above it. */
+export const Section = ({ title, children }: { title?: string; children?: ReactNode }) => (
   <section className={styles.section}>
     {title && <h2>{title}</h2>}
-    <div className={classes(styles.panel, className)}>{children}</div>
+    {children}
   </section>
+)
+
+/** A white card, with a heading above it if it has a title. */
+export const Panel = ({ title, className, children }: { title?: string; className?: string; children?: ReactNode }) => (
+  <Section title={title}>
+    <div className={classes(styles.panel, className)}>{children}</div>
+  </Section>
 )
 
 /** A page that lies over the screen, so a form keeps what was typed. The phone's back key closes it. */

@@ -1,10 +1,14 @@
 import type { ReactNode } from 'react'
 import { Icon } from './Icon'
 import { chevronForward } from './icons'
+import { Section } from './Page'
 import styles from './Rows.module.css'
 
 /** A white card of lines with a rule between them: `LinkRow`, `ValueRow`, `Switch` or `Checkbox`. */
-export const Rows = ({ children }: { children?: ReactNode }) => <div className={styles.rows}>{children}</div>
+export function Rows({ title, children }: { title?: string; children?: ReactNode }) {
+  const rows = <div className={styles.rows}>{children}</div>
+  return title ? <Section title={title}>{rows}</Section> : rows
+}
 
 interface LinkProps {
   icon?: string
