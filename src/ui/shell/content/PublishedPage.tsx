@@ -1,0 +1,17 @@
+import { observer } from 'mobx-react-lite'
+import type { GetSettingsResponseRec } from '@/model/operations/settings'
+import type { Query } from '@/runtime/query'
+import { Fetched } from '@/ui/kit/Fetched'
+import { Markup } from './Markup'
+
+interface Props {
+  query: Query<{ readonly Response: GetSettingsResponseRec }>
+  waitingText?: string
+}
+
+/** The content of a page that the server publishes: about, privacy policy or terms. */
+export const PublishedPage = observer(({ query, waitingText }: Props) => (
+  <Fetched query={query} text={waitingText}>
+    <Markup text={query.value.Response.ResponseData.CONTENT} />
+  </Fetched>
+))
