@@ -1,5 +1,5 @@
-import { randomInt } from 'node:crypto'
 import type { World } from '@server/world'
+import { passwordLinks } from './links'
 import type { Account } from './records'
 
 /** Values for the tags in mails that the app composes. */
@@ -32,9 +32,8 @@ export function mail(world: World, { email, firstName }: Reader, subject: string
 }
 
 export function mailPasswordLink(world: World, account: Account): void {
-  const id = randomInt(2 ** 48 - 1)
-  world.members.links.push({ id, account, at: world.now() })
-  const inputs = new URLSearchParams({ EmailAddress: account.email, EmailNotifID: String(id), Type: 'FPW' })
+  const { id, type } = passwordLinks.create(world, account, account.email)
+  const inputs = new URLSearchParams({ EmailAddress: account.email, EmailNotifID: String(id), Type: type })
   const text = 'You have asked for a new password. Please open this link to choose one. If it was not you, you need not do anything.'
   mail(world, account, 'Password Reset Link', text, `/RiROZAd2/ResetPassword?${inputs}`)
 }

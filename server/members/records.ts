@@ -78,11 +78,17 @@ export interface Registration {
   readonly account: NewAccount
 }
 
-/** A mailed link to choose a new password. Its id is random, so knowing it proves that the mail was read. */
-export interface Link {
+/** A mailed link. Its id is random, so knowing it proves that the mail was read. */
+export interface Link<Change = unknown> {
   readonly id: number
+  readonly type: string
   readonly account: Account
-  readonly at: string
+  /** Where the mail went. */
+  readonly address: string
+  /** What takes effect when the link is opened. */
+  readonly change: Change
+  readonly until: string
+  used: boolean
 }
 
 /** A notification to a member's phones. */

@@ -12,6 +12,18 @@ export const CountryCodesRec = record({
 })
 export type CountryCodesRec = Rec<typeof CountryCodesRec>
 
+export const CountryCodesRecord = record({ CountryCodes: CountryCodesRec })
+export type CountryCodesRecord = Rec<typeof CountryCodesRecord>
+
+/** The results of checking a mailed link. */
+export const EmailNotifMessageCodeStructureRec = record({
+  SUCCESS: text('EN-0000'),
+  INVALID_NOT_LATEST: text('EN-0001'),
+  INVALID_USED_LINK: text('EN-0002'),
+  INVALID_EXPIRED_LINK: text('EN-0003'),
+})
+export type EmailNotifMessageCodeStructureRec = Rec<typeof EmailNotifMessageCodeStructureRec>
+
 export const PromoCategoryRec = record({ CATEGORY_ID: longInteger(), DESCRIPTION: text() })
 export type PromoCategoryRec = Rec<typeof PromoCategoryRec>
 

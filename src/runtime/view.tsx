@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import type { FunctionComponent, ReactNode } from 'react'
-import { createContext, useContext, useLayoutEffect, useRef, useState } from 'react'
+import { createContext, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import type { AnyPart, EventHandlers } from './instance'
 import { PartInstance } from './instance'
+import type { Part } from './part'
+import type { Call } from './server'
 
 /**
  * A view is a function from a screen or block to what it shows. It holds no logic.
@@ -89,6 +91,12 @@ function BlockView({ type, draw, props }: { type: AnyPart; draw: Draw; props: Re
 export function view<C extends AnyPart, S = unknown>(type: C, draw: (part: InstanceType<C>, slots: S) => ReactNode): View<C, S> {
   const component = (props: object) => <BlockView type={type} draw={draw as Draw} props={props as Record<string, unknown>} />
   return Object.assign(component, { type, draw, displayName: type.part }) as unknown as View<C, S>
+}
+
+/** For a control that calls the server itself. The call is posted under the path of the screen or block that draws it. */
+export function useCall(): Call {
+  const { part } = useContext(Host) as PartInstance
+  return useMemo(() => (part as Part).call, [part])
 }
 
 /** Binds a control to a field of a screen or block: `<TextField label="Name" {...bind(screen, 'CardName')} />`. */

@@ -1,5 +1,6 @@
 import { live } from '@/runtime/live'
 import { Screen } from '@/runtime/part'
+import { Query } from '@/runtime/query'
 import { bind, view } from '@/runtime/view'
 import { CategoryTicks } from '@/ui/forms/CategoryTicks'
 import { MobileField } from '@/ui/forms/MobileField'
@@ -7,7 +8,6 @@ import { amount, cardNumber, restrict } from '@/ui/forms/masks'
 import { PasswordField } from '@/ui/forms/PasswordField'
 import { QuestionPickers } from '@/ui/forms/QuestionPickers'
 import { strengthBar } from '@/ui/forms/StrengthBar'
-import { Choices } from '@/ui/kit/Choices'
 import { Page } from '@/ui/kit/Page'
 import { TextField } from '@/ui/kit/TextField'
 
@@ -20,10 +20,10 @@ const questions = [
   { QRank: '', QId: '1', Question: 'Who was your best friend at school?' },
 ]
 const countries = [
-  { value: '+63', text: 'Philippines', note: '+63' },
-  { value: '+65', text: 'Singapore', note: '+65' },
-  { value: '+44', text: 'United Kingdom of Great Britain and Northern Ireland', note: '+44' },
-]
+  { COUNTRY: 'Philippines', COUNTRYCODE: '+63' },
+  { COUNTRY: 'Singapore', COUNTRYCODE: '+65' },
+  { COUNTRY: 'United Kingdom of Great Britain and Northern Ireland', COUNTRYCODE: '+44' },
+].map((country, Id) => ({ CountryCodes: { Id, ...country } }))
 
 const screen = live({
   CardNumber: '',
@@ -32,7 +32,6 @@ const screen = live({
   Amount: '',
   CountryCode: '+63',
   MobileNumber: '',
-  ShowCountryCode: false,
   Password: '',
   Questions: [1, 2, 3].map(() => ({ questions, QId: '', answer: '' })),
   Categories: ['Food and dining', 'Home and living', 'Fashion'].map((DESCRIPTION, index) => ({
@@ -46,7 +45,15 @@ Object.assign(window, { screen })
 const nameOnCard = restrict(/[a-zA-Z0-9 -]/, 12, 'capitals')
 const address = restrict(/[0-9a-zA-Z._@-]/, 50)
 
-const Fields = view(Screen('Test', 'Fields', {}, { guests: true }), () => (
+class FieldsScreen extends Screen('Test', 'Fields', {}, { guests: true }) {
+  GetCountryCodes = new Query({ List: countries }, async () => ({ List: countries }), {}, { hasLeft: () => false, attempt: run => run() })
+
+  OnInitialize() {
+    this.GetCountryCodes.reload()
+  }
+}
+
+const Fields = view(FieldsScreen, ({ GetCountryCodes }) => (
   <Page title="Your details">
     <TextField label="Card number" inputMode="numeric" mask={cardNumber} {...bind(screen, 'CardNumber')} />
     <TextField label="Name on card" autoCapitalize="characters" mask={nameOnCard} {...bind(screen, 'CardName')} />
@@ -61,26 +68,9 @@ const Fields = view(Screen('Test', 'Fields', {}, { guests: true }), () => (
     <TextField label="Amount" inputMode="numeric" placeholder="0.00" mask={amount} {...bind(screen, 'Amount')} />
     <MobileField
       label="Mobile number"
-      countryCode={screen.CountryCode}
-      onTapCountryCode={() => {
-        screen.ShowCountryCode = true
-      }}
+      countryCode={{ list: GetCountryCodes, ...bind(screen, 'CountryCode') }}
       {...bind(screen, 'MobileNumber')}
     />
-    {screen.ShowCountryCode && (
-      <Choices
-        title="Country code"
-        choices={countries}
-        value={screen.CountryCode}
-        onChange={code => {
-          screen.CountryCode = code
-          screen.ShowCountryCode = false
-        }}
-        onClose={() => {
-          screen.ShowCountryCode = false
-        }}
-      />
-    )}
     <PasswordField
       holds="new password"
       label="New password"

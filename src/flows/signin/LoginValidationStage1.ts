@@ -1,6 +1,5 @@
 import { DONE } from '@/model/memberService'
 import {
-  CheckPasswordStrength,
   EncryptPassword,
   GetUserForUpdate,
   LoginChangePassword,
@@ -8,9 +7,7 @@ import {
   User_GetIdByUsername,
   ValidatePassword,
 } from '@/model/operations/signin'
-import { ProgressbarRec } from '@/model/state'
-import { handled, isAnswerLost } from '@/runtime/errors'
-import { strengthBar } from '@/ui/forms/StrengthBar'
+import { isAnswerLost } from '@/runtime/errors'
 import { StageScreen } from './stages'
 
 /** A new password in place of one that has expired. */
@@ -18,18 +15,6 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
   CurrentPassword = ''
   NewPassword = ''
   NewPasswordConfirm = ''
-  Progressbar1 = ProgressbarRec()
-  Progressbar2 = ProgressbarRec()
-
-  /** The strength rating is only a hint. If the call fails, the bar stays as it is. */
-  async OnChangePwFields(Field: 'NewPassword' | 'NewPasswordConfirm', Text: string) {
-    this[Field] = Text
-    const rate = async () => {
-      const { PasswordStrength } = await this.call(CheckPasswordStrength, { Password: Text })
-      if (this[Field] === Text) this[Field === 'NewPassword' ? 'Progressbar1' : 'Progressbar2'] = strengthBar(PasswordStrength)
-    }
-    await handled('LoginValidationStage1.OnChangePwFields', rate)
-  }
 
   async OnClickSave() {
     if (!this.CurrentPassword || !this.NewPassword || !this.NewPasswordConfirm) return this.popup.error('Please fill in all three fields.')

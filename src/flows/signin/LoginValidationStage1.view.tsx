@@ -1,4 +1,5 @@
 import { bind, view } from '@/runtime/view'
+import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { PasswordField } from '@/ui/forms/PasswordField'
 import { LoginValidationStage1 } from './LoginValidationStage1'
 import { Stage } from './Stage'
@@ -12,19 +13,7 @@ export default view(LoginValidationStage1, screen => (
     onSubmit={screen.OnClickSave}
   >
     <PasswordField label="Current password" holds="password" {...bind(screen, 'CurrentPassword')} />
-    <PasswordField
-      label="New password"
-      holds="new password"
-      value={screen.NewPassword}
-      strength={screen.Progressbar1}
-      onChange={text => screen.OnChangePwFields('NewPassword', text)}
-    />
-    <PasswordField
-      label="New password again"
-      holds="new password"
-      value={screen.NewPasswordConfirm}
-      strength={screen.Progressbar2}
-      onChange={text => screen.OnChangePwFields('NewPasswordConfirm', text)}
-    />
+    <NewPasswordField label="New password" {...bind(screen, 'NewPassword')} />
+    <NewPasswordField label="New password again" {...bind(screen, 'NewPasswordConfirm')} />
   </Stage>
 ))

@@ -1,0 +1,48 @@
+import { randomInt } from 'node:crypto'
+import type { World } from '@server/world'
+import { EmailNotifMessageCodeStructureRec } from '@/model/content'
+import type { Account, Link } from './records'
+import { sameEmail } from './rights'
+
+export const LINK_CODES = EmailNotifMessageCodeStructureRec()
+
+const VALID_SECONDS = 24 * 60 * 60
+
+/** `link` is there for every known link, so that an expired one can be sent again. */
+type Checked<Change> = { isValid: true; code: string; link: Link<Change> } | { isValid: false; code: string; link?: Link<Change> }
+
+/**
+ * The mailed links of one type: `const questionLinks = new MailedLinks<NewQuestions>('CSQ')`. `Change` is what waits
+ * for the link to be opened. The caller sends the mail, and sets `used` when it has applied the change.
+ */
+export class MailedLinks<Change = void> {
+  constructor(readonly type: string) {}
+
+  /** The account's links, newest last. */
+  of(world: World, account: Account): Link<Change>[] {
+    return this.all(world).filter(link => link.account === account)
+  }
+
+  /** A new link for a mail to `address`. It supersedes the account's earlier links of this type. */
+  create(world: World, account: Account, address: string, change: Change): Link<Change> {
+    const link = { id: randomInt(1, 2 ** 48), type: this.type, account, address, change, until: world.now(0, VALID_SECONDS), used: false }
+    world.members.links.push(link)
+    return link
+  }
+
+  /** An unknown id, or one that went to another address, gets the code of a superseded link. */
+  check(world: World, id: number, address: string): Checked<Change> {
+    const link = this.all(world).find(link => link.id === id && sameEmail(link.address, address))
+    if (link?.used) return { isValid: false, code: LINK_CODES.INVALID_USED_LINK, link }
+    if (!link || link !== this.of(world, link.account).at(-1)) return { isValid: false, code: LINK_CODES.INVALID_NOT_LATEST, link }
+    if (link.until < world.now()) return { isValid: false, code: LINK_CODES.INVALID_EXPIRED_LINK, link }
+    return { isValid: true, code: LINK_CODES.SUCCESS, link }
+  }
+
+  private all(world: World): Link<Change>[] {
+    return world.members.links.filter(link => link.type === this.type) as Link<Change>[]
+  }
+}
+
+/** Links to choose a new password. */
+export const passwordLinks = new MailedLinks('FPW')
