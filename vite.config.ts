@@ -43,9 +43,14 @@ function client(outDir: string, input: string[]) {
 
 const server = (outDir: string) => ({ build: { ssr: true, outDir, rolldownOptions: { input: 'server/main.ts' } } })
 
-/** The builds by mode: the app with its local server, the same with the measuring pages, and the sample page. */
+/** The builds by mode: the app with its local server, the same with the measuring pages, the app for phones, and the sample page. */
 function environments(mode: string): Record<string, object> {
   if (mode === 'samples') return { client: client(`${out}/samples`, ['tests/samples/index.html']) }
+  if (mode === 'phone') {
+    if (!/^https?:\/\/[^/]+$/.test(process.env.VITE_SERVER ?? ''))
+      throw new Error('A build for phones needs the server: VITE_SERVER=https://host')
+    return { client: client(`${out}/phone`, ['index.html']) }
+  }
   if (mode === 'bench') {
     return {
       client: client(`${out}/bench/client`, ['index.html', 'bench/index.html', 'bench/bareHome.html']),
@@ -61,9 +66,16 @@ const browsers = Math.max(1, Math.floor(Math.min((availableParallelism() + 1) / 
 export default defineConfig(({ mode }) => ({
   plugins: [react(), localServer()],
   base: mode === 'samples' ? '/samples/' : '/',
-  builder: mode === 'samples' ? undefined : {},
-  resolve: { alias: { '@': folder('src'), '@server': folder('server'), '@tests': folder('tests') } },
-  define: { PHONE_BUILD: process.env.TAVO_PHONE === 'true' },
+  builder: ['samples', 'phone'].includes(mode) ? undefined : {},
+  resolve: {
+    alias: {
+      '@': folder('src'),
+      '@server': folder('server'),
+      '@tests': folder('tests'),
+      '#services': folder(`src/device/${mode === 'phone' ? 'native' : 'simulated'}/index.ts`),
+    },
+  },
+  define: { PHONE_BUILD: mode === 'phone' },
   worker: { format: 'es' as const },
   build: { target: 'es2022', assetsInlineLimit: 0, chunkSizeWarningLimit: 2000 },
   optimizeDeps: { exclude: ['@sqlite.org/sqlite-wasm'] },

@@ -1,2 +1,2 @@
-/** Set while building: true in a build for phones (TAVO_PHONE=true), false in the one for browsers. */
+/** Set while building: true in a build for phones (`npm run phone`), false in the one for browsers. */
 declare const PHONE_BUILD: boolean

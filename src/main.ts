@@ -1,4 +1,4 @@
-import { workerEngine } from '@/store/client'
+import { workerEngine } from './store/client'
 
 /** The entry. The database takes longest to open, so its worker is started before the rest of the app is loaded. */
 

@@ -1,19 +1,20 @@
 // The base styles come first, so that the theme and the screens can override them.
-import '@/ui/kit/ionic'
-import '@/ui/theme/theme.css'
-import '@/ui/theme/splash.css'
+import './ui/kit/ionic'
+import './ui/theme/theme.css'
+import './ui/theme/splash.css'
 import { autorun } from 'mobx'
 import { createRoot } from 'react-dom/client'
-import { screens } from '@/flows/screens'
-import { device } from './device/bridge'
-import { loadDeviceInfo } from './device/phone'
+import { databaseKey, loadDeviceInfo } from './device/phone'
+import { screens } from './flows/screens'
 import { addressOf } from './runtime/address'
-import { trace, traces } from './runtime/errors'
+import { inBackground, trace, traces } from './runtime/errors'
 import { changingSession, setUserId, userId } from './runtime/member'
 import { currentScreen, openScreen, startNavigation } from './runtime/navigation'
 import { startSession } from './session/lifecycle'
+import { listenForLinks } from './session/links'
 import { debugQuery } from './store/database'
 import type { Engine } from './store/engine'
+import { setKeySource } from './store/secret'
 import { openStore } from './store/table'
 import { tables } from './store/tables'
 import { TriggerOfflineDataSync } from './sync/runner'
@@ -57,6 +58,9 @@ function guessMember(): number {
 
 export async function start(engine: Promise<Engine>, takeOver: () => void): Promise<void> {
   try {
+    setKeySource(databaseKey)
+    // Otherwise the phone may delete the database when its storage runs low.
+    inBackground('Start.Persist', async () => navigator.storage.persist())
     await loadDeviceInfo()
     OnUpgradeProgress(1, 3)
     const guess = guessMember()
@@ -69,6 +73,7 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
     autorun(() => localStorage.setItem(LAST_MEMBER, String(userId())))
     if (guess === 0) await showFirstScreen()
     else if (guess !== userId()) await openScreen(FIRST_SCREEN, {}, { insteadOf: 'Home' })
+    listenForLinks()
     // The first screen starts the sync itself.
     if (currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
   } catch (error) {
@@ -79,4 +84,4 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
   }
 }
 
-if (!PHONE_BUILD) Object.assign(window, { store: { query: debugQuery }, device, traces })
+if (!PHONE_BUILD) Object.assign(window, { store: { query: debugQuery }, traces })

@@ -8,5 +8,5 @@ export const TrackLayoutScreen = (ScreenName: string) => reportScreen(ScreenName
 
 export async function StartTracking(): Promise<void> {
   const { TrackingID } = await callServer(GetGoogleTrackingID, {})
-  startTracker(TrackingID)
+  await startTracker(TrackingID)
 }

@@ -1,16 +1,27 @@
-import { signInWith } from '@/device/social'
+import { facebookProfile, signInWithFacebook, signInWithGoogle } from '@/device/social'
+import { GraphAPI_UserInformationsRec } from '@/model/facebook'
+import { fromJson } from '@/model/json'
+import { settings } from '@/runtime/settings'
+
+const GOOGLE_SCOPES = ['plus.login', 'userinfo.email', 'plus.me', 'userinfo.profile'].map(
+  scope => `https://www.googleapis.com/auth/${scope}`,
+)
 
 /** Both sign-ins return values for a popup: `MessageType` 1 is success, 0 is failure. */
 const success = { MessageHidden: false, MessageType: 1, MessageText: '' }
 const failure = (MessageText: string) => ({ MessageHidden: false, MessageType: 0, MessageText })
 
 export async function LoginFacebook() {
-  const account = await signInWith('Facebook')
-  const GraphAPIUserInformation = { UserId: account?.id ?? '', Name: account?.name ?? '', Email: account?.email ?? '' }
-  return { ...(account ? success : failure('The Facebook account you provided is invalid.')), GraphAPIUserInformation }
+  const failed = (text: string) => ({ ...failure(text), GraphAPIUserInformation: GraphAPI_UserInformationsRec() })
+  if (!(await signInWithFacebook(settings, ['email']))) return failed('The Facebook account you provided is invalid.')
+  try {
+    return { ...success, GraphAPIUserInformation: fromJson(GraphAPI_UserInformationsRec, await facebookProfile(['id', 'name', 'email'])) }
+  } catch (error) {
+    return failed(error instanceof Error ? error.message : String(error))
+  }
 }
 
 export async function LoginGoogle() {
-  const account = await signInWith('Google')
+  const account = await signInWithGoogle(settings, GOOGLE_SCOPES)
   return { ...(account ? success : failure('The Facebook/Gmail account you provided is invalid.')), Gmail: account?.email ?? '' }
 }

@@ -1,15 +1,14 @@
-/** The account that the member chose in a social network's window. */
-export interface SocialAccount {
-  readonly id: string
-  readonly name: string
-  readonly email: string
-}
+import { services } from '#services'
+import { succeeded } from './listeners'
+import type { SocialSettings } from './services'
 
-export type SocialNetwork = 'Facebook' | 'Google'
+/** Returns false if the member cancels, or the service is missing or not configured. */
+export const signInWithFacebook = (settings: SocialSettings, permissions: readonly string[]) =>
+  succeeded(services.facebookLogin(settings, permissions))
 
-/** Returns `undefined` if the member cancels or the phone lacks the service. A browser shows a simulated chooser. */
-export async function signInWith(network: SocialNetwork): Promise<SocialAccount | undefined> {
-  if (PHONE_BUILD) return undefined
-  const { chooseAccount } = await import('./accounts')
-  return chooseAccount(network)
-}
+/** The signed-in Facebook user's profile as JSON data. Throws with Facebook's own message. */
+export const facebookProfile = services.facebookProfile
+
+/** Returns `undefined` if the member cancels, or the service is missing or not configured. */
+export const signInWithGoogle = (settings: SocialSettings, scopes: readonly string[]) =>
+  services.googleLogin(settings, scopes).catch(() => undefined)

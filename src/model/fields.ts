@@ -90,6 +90,11 @@ export const key = <T>(field: Field<T>): KeyField<T> => ({ ...field, key: 'given
 export const autoKey = <T>(field: Field<T>): KeyField<T> => ({ ...field, key: 'auto' })
 export const reference = <F extends Field>(field: F): F => ({ ...field, reference: true })
 
+/** Gives a field another key in JSON text. */
+export const json = <T>(key: string, field: Field<T>): Field<T> => ({ ...field, json: key })
+/** A record type as a field, for where the field needs options. */
+export const nested = <F extends Fields>(of: RecordType<F>) => full(of) as Field<Values<F>>
+
 function full(field: Field | AnyRecord): Field {
   return typeof field === 'function' ? { kind: 'Record', initial: field(), of: field } : field
 }

@@ -27,6 +27,8 @@ export interface Operation<I extends Fields, O extends Fields> {
   readonly fixed: Readonly<Record<string, string>>
   /** It starts or completes a sign-in. Leaving the calling screen cancels it. */
   readonly signsIn: boolean
+  /** A long list that depends on the member. Other long lists are fetched without the session. */
+  readonly needsSession?: boolean
   /** Changes with the declaration, so the server can refuse an app that was built for another one. */
   readonly version: string
 }
@@ -80,6 +82,8 @@ function declare<I extends Fields, O extends Fields>(
 /** An action of the application server. */
 export const operation = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O) =>
   declare('Action', name, '', inputs, outputs)
+
+export const forMember = <O extends AnyOperation>(declared: O): O => ({ ...declared, needsSession: true })
 
 export const signInStep = <O extends AnyOperation>(declared: O): O => ({ ...declared, signsIn: true })
 

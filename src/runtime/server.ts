@@ -1,8 +1,8 @@
-import { isSimulatedOffline } from '@/device/bridge'
+import { isOnline, post } from '@/device/network'
 import type { Fields, RecordType } from '@/model/fields'
 import { fromJson, toJson } from '@/model/json'
 import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
-import { type Exchange, exchange, type Outcome } from '@/store/exchange'
+import type { Exchange, Outcome } from '@/store/exchange'
 import { type ColumnMapping, type Pulled, pull } from '@/store/pull'
 import { transaction } from '@/store/sql'
 import type { AnyTable } from '@/store/table'
@@ -46,7 +46,7 @@ async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
   const screenData = operation.kind === 'DataAction' || operation.kind === 'ScreenDataSet'
   const body = { version: operation.version, ...(screenData ? { inputs: {}, variables: given } : { inputs: given }), maxRecords }
   if (signal?.aborted) throw new Cancelled()
-  if (!PHONE_BUILD && isSimulatedOffline()) throw FAILURES.unreachable()
+
   const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout: settings.callTimeout })
   const { answer } = sent
   if (signal?.aborted) throw new Cancelled()
@@ -60,7 +60,7 @@ async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
 
 /** Calls an operation of the application server. Outputs that the answer lacks get their defaults. */
 export async function callServer<O extends AnyOperation>(operation: O, inputs: Inputs<O>, options: CallOptions = {}): Promise<Outputs<O>> {
-  const { outputs } = await sendCall(operation, inputs, options, async request => ({ answer: await exchange(request, options.signal) }))
+  const { outputs } = await sendCall(operation, inputs, options, async request => ({ answer: await post(request, options.signal) }))
   return outputs
 }
 
@@ -79,7 +79,10 @@ export async function pullRows<O extends AnyOperation, F extends Fields>(
 ): Promise<Pulled<F> & { readonly answer: Outputs<O> }> {
   let staged: Pulled<F> | undefined
   const fetchRows = async (request: Exchange) => {
-    const { answer, pulled } = await pull(request, operation.outputs, table, mapping as ColumnMapping<F, Fields>)
+    // The worker cannot send the session's cookie on a phone. Without a network, the page's way fails at once.
+    const isSentByPage = operation.needsSession || settings.nativePulls || !isOnline()
+    const fetched = isSentByPage ? await post(request) : undefined
+    const { answer, pulled } = await pull({ ...request, answer: fetched }, operation.outputs, table, mapping as ColumnMapping<F, Fields>)
     staged = pulled
     return { answer, pulled }
   }

@@ -2,6 +2,18 @@
 export const settings = {
   /** The application server's address; empty where it also serves the app. */
   server: import.meta.env.VITE_SERVER ?? '',
+  /** Sends the catalogue's requests through the phone's HTTP client too. For a server without CORS; the page stutters a little. */
+  nativePulls: import.meta.env.VITE_NATIVE_PULLS === 'true',
+  /** Origins beside the server's whose pages a link may show inside the app. */
+  trustedOrigins: String(import.meta.env.VITE_TRUSTED_ORIGINS ?? '')
+    .split(',')
+    .filter(Boolean),
+  /** Used until the server has sent the push service's application id. */
+  PushAppId: import.meta.env.VITE_PUSH_APP_ID ?? '',
+  GoogleClientId: import.meta.env.VITE_GOOGLE_CLIENT_ID ?? '',
+  GoogleIosClientId: import.meta.env.VITE_GOOGLE_IOS_CLIENT_ID ?? '',
+  FacebookAppId: import.meta.env.VITE_FACEBOOK_APP_ID ?? '',
+  FacebookClientToken: import.meta.env.VITE_FACEBOOK_CLIENT_TOKEN ?? '',
   /** How long a server call may take, in milliseconds. */
   callTimeout: 120_000,
   /** How long the virtual card waits for its code, in milliseconds. */

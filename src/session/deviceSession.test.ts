@@ -1,6 +1,6 @@
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { afterEach, beforeEach, describe, expect, test } from 'vitest'
-import { device } from '@/device/bridge'
+import { device } from '@/device/simulated/device'
 import { DeviceSession } from '@/model/operations/signin'
 import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'

@@ -3,7 +3,7 @@
 import { type LocalServer, newPhone } from '@tests/harness/phone'
 import { perform, screenName, startApp } from '@tests/harness/screen'
 import { beforeAll, expect, test } from 'vitest'
-import { device } from '@/device/bridge'
+import { device } from '@/device/simulated/device'
 import { currentFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
 import { LocalFlashDealFlag, LocalPerksTransactions, LocalUserInfo } from '@/store/tables'

@@ -1,6 +1,7 @@
 import { Func_Delete_LocalHasTargets } from '@/cache/coupons/targeted'
 import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
 import { OUTDATED_CARDS } from '@/core/cards'
+import { setPushUser } from '@/device/push'
 import { User_Logout } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
 import { inBackground } from '@/runtime/errors'
@@ -28,6 +29,7 @@ export const removeMember = () => [
 export async function clearMember(): Promise<void> {
   // First, so that running actions of this member cannot write after the rows are gone.
   setUserId(0)
+  void setPushUser(0)
   await transaction(...removeMember())
 }
 

@@ -19,8 +19,7 @@ export type Outcome = Answer | { failure: 'late' | 'unreachable' | 'unreadable' 
 const isObject = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** A hotspot or a carrier may answer in the server's place, also with status 200 and JSON. Only the server's own form counts. */
-function readAnswer(isOk: boolean, text: string): Outcome {
-  const json = parseJson(text)
+export function readAnswer(isOk: boolean, json: unknown): Outcome {
   if (!isObject(json)) return { failure: 'unreadable' }
   const { outputs, error } = json
   const user = typeof json.user === 'number' ? json.user : undefined
@@ -30,15 +29,15 @@ function readAnswer(isOk: boolean, text: string): Outcome {
   return isOk && isObject(outputs) ? { user, outputs } : { failure: 'unreadable' }
 }
 
-export async function exchange({ url, body, timeout }: Exchange, cancel?: AbortSignal): Promise<Outcome> {
+export async function exchange({ url, body, timeout }: Exchange, credentials: RequestCredentials, cancel?: AbortSignal): Promise<Outcome> {
   const abort = new AbortController()
   const stop = () => abort.abort()
   const timer = setTimeout(stop, timeout)
   cancel?.addEventListener('abort', stop)
   try {
     const headers = { 'content-type': 'application/json' }
-    const response = await fetch(url, { method: 'POST', headers, body, credentials: 'include', signal: abort.signal })
-    return readAnswer(response.ok, await response.text())
+    const response = await fetch(url, { method: 'POST', headers, body, credentials, signal: abort.signal })
+    return readAnswer(response.ok, parseJson(await response.text()))
   } catch {
     return { failure: abort.signal.aborted ? 'late' : 'unreachable' }
   } finally {

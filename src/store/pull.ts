@@ -38,7 +38,7 @@ function pathToList(outputs: AnyRecord): { path: string[]; row: AnyRecord } {
 }
 
 export async function pull<F extends Fields>(
-  request: Exchange,
+  request: Exchange & { answer?: Outcome },
   outputs: AnyRecord,
   table: AnyTable & { row: RecordType<F> },
   { from = {}, set = {} }: ColumnMapping<F, Fields>,

@@ -1,36 +1,21 @@
-/**
- * Encrypts single values of the database. The key is made on this phone, cannot be read out, and stays in
- * the web view's own key store.
- */
+/** Encrypts single values of the database. */
 
-const STORE = 'keys'
+export const newKey = () => crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+
+let loadKey: () => Promise<CryptoKey> = newKey
 let key: Promise<CryptoKey> | undefined
 
-function requestResult<T>(request: IDBRequest<T>): Promise<T> {
-  return new Promise((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-}
-
-async function storedKey(): Promise<CryptoKey> {
-  const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
-  if (typeof indexedDB === 'undefined') return fresh
-  const opening = indexedDB.open('tavo-keys', 1)
-  opening.onupgradeneeded = () => opening.result.createObjectStore(STORE)
-  const db = await requestResult(opening)
-  try {
-    const store = db.transaction(STORE, 'readwrite').objectStore(STORE)
-    const stored: CryptoKey | undefined = await requestResult(store.get('database'))
-    if (!stored) await requestResult(store.add(fresh, 'database'))
-    return stored ?? fresh
-  } finally {
-    db.close()
-  }
+/** Says where the key is kept. Without this, a key lasts as long as the process. */
+export function setKeySource(load: () => Promise<CryptoKey>): void {
+  loadKey = load
 }
 
 function databaseKey(): Promise<CryptoKey> {
-  key ??= storedKey()
+  // A locked phone may refuse its protected store. Try again next time.
+  key ??= loadKey().catch(error => {
+    key = undefined
+    throw error
+  })
   return key
 }
 

@@ -19,6 +19,8 @@ export interface PulledColumn {
 }
 
 export interface PullRequest extends Exchange {
+  /** The answer, if the page has fetched it already. Otherwise the worker sends the request, without the session's cookie. */
+  readonly answer?: Outcome
   readonly table: string
   /** The keys that lead to the list in the answer's outputs. */
   readonly list: readonly string[]
@@ -55,7 +57,8 @@ function takeList(answer: Answer, path: readonly string[]): Record<string, unkno
 
 /** Runs in the worker. */
 export async function pullInto(db: Database, request: PullRequest): Promise<PullOutcome> {
-  const answer = await exchange(request)
+  // Without the cookie the server names no user, and that must not sign the member out.
+  const answer: Outcome = request.answer ?? { ...(await exchange(request, 'omit')), user: undefined }
   if ('failure' in answer || answer.error) return { answer, staged: '', count: 0 }
   const rows = takeList(answer, request.list)
   lastStaged += 1

@@ -70,7 +70,7 @@ export async function newPhone(): Promise<LocalServer> {
   const engine = await memoryEngine()
   const pulls = new Set<string>()
   const pull: typeof engine.pull = request => {
-    pulls.add(operationOf(request.url))
+    if (!request.answer) pulls.add(operationOf(request.url))
     return tracked(engine.pull(request))
   }
   await openStore({ ...engine, run: statements => tracked(engine.run(statements)), pull }, tables)
@@ -114,7 +114,7 @@ export async function newPhone(): Promise<LocalServer> {
   globalThis.fetch = async (input, init) => {
     if (phone.offline) throw new TypeError('Failed to fetch')
     const request = new Request(new URL(String(input), 'http://localhost'), init)
-    request.headers.set('cookie', cookie)
+    if (init?.credentials !== 'omit') request.headers.set('cookie', cookie)
     // Without a length, the server copies the request to measure it, and the simulated page drops the cookie then.
     request.headers.set('content-length', String(String(init?.body ?? '').length))
     const operation = operationOf(String(input))

@@ -1,6 +1,6 @@
 import { newPhone, signInAs } from '@tests/harness/phone'
 import { afterEach, expect, test } from 'vitest'
-import { device } from '@/device/bridge'
+import { device } from '@/device/simulated/device'
 import { addDays, dayOf, now } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'

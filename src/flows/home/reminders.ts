@@ -3,6 +3,7 @@ import { COUPON_TYPES, countOf } from '@/cache/coupons/lists'
 import { isPremium } from '@/core/cards'
 import { GetCurrentLocation } from '@/core/location'
 import { memberRow } from '@/core/member'
+import { OneSignal_RegisterDevice } from '@/core/push'
 import { LocalPNotifHomeRec, LocalSitePropertiesRec } from '@/model/local'
 import { GET_NEAR_COUPON_IDS, GetNearestBranchName, GetNearMallBrnchId } from '@/model/operations/catalogue'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
@@ -44,6 +45,7 @@ export async function Func_HomePnotif(ask: Call): Promise<void> {
   }
 
   await SiteProperties(call)
+  await OneSignal_RegisterDevice()
   // Without the catalogue there is nothing to count, and the reminders would be used up for nothing.
   if (!(await hasCouponCatalogue())) return
   let done = (await LocalPNotifHome.Get(UserId)) ?? LocalPNotifHomeRec({ UserId })

@@ -4,7 +4,7 @@
  */
 import { ImageRec } from '@/model/content'
 import { boolean, dateTime, decimal, integer, list, longInteger, type Rec, record, secret, text } from '@/model/fields'
-import { contentReply, dataAction, operation } from '@/model/operation'
+import { contentReply, dataAction, forMember, operation } from '@/model/operation'
 import * as content from '@/model/ZaREDA_VOZ_UZA'
 
 // ---- Coupons and offers
@@ -21,10 +21,12 @@ export const GET_ALL_COUPON_INFO = operation(
   { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
 )
 
-export const GET_TARGETTED_COUPON_INFO = operation(
-  'GET_TARGETTED_COUPON_INFO',
-  { InputParam: record({ Cardnumbers: secret(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
-  { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+export const GET_TARGETTED_COUPON_INFO = forMember(
+  operation(
+    'GET_TARGETTED_COUPON_INFO',
+    { InputParam: record({ Cardnumbers: secret(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
+    { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+  ),
 )
 
 /** Which of the listed coupons are withdrawn. */
@@ -70,10 +72,12 @@ export const GET_ALL_PERKS_INFO = operation(
   { Perks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
 )
 
-export const GET_ALL_PERKS_INFO_TARGETTED = operation(
-  'GET_ALL_PERKS_INFO_TARGETTED',
-  { CardNumbers: secret() },
-  { TargettedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
+export const GET_ALL_PERKS_INFO_TARGETTED = forMember(
+  operation(
+    'GET_ALL_PERKS_INFO_TARGETTED',
+    { CardNumbers: secret() },
+    { TargettedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), ...perkIds },
+  ),
 )
 
 /** Which of the listed perks are withdrawn. */

@@ -1,16 +1,29 @@
-import { addressIn, isWebAddress } from '@/device/browser'
+import { addressIn, isWebAddress, openInAppBrowser } from '@/device/browser'
 import { text } from '@/model/fields'
+import { handled } from '@/runtime/errors'
 import { Block } from '@/runtime/part'
 
 /** Shows a web page inside the app. It closes when the member closes it, or at an address that contains `CloseURL`. */
 export class InAppBrowser extends Block('Common', 'InAppBrowser', { Url: text(), CloseURL: text('_CLOSE') }, { OnExit: [] }) {
-  State: 'loading' | 'shown' | 'closed' | 'refused' = 'loading'
+  /** `native`: the phone's own browser lies over the app. Otherwise the page is shown in a frame. */
+  State: 'loading' | 'shown' | 'native' | 'closed' | 'refused' = 'loading'
   /** The address that the frame shows now. */
   Address = this.Url
 
-  override OnInitialize() {
-    if (isWebAddress(this.Url)) this.goTo(this.Url)
-    else this.State = 'refused'
+  override async OnInitialize() {
+    if (!isWebAddress(this.Url)) return this.refuse()
+    this.goTo(this.Url)
+    if (!openInAppBrowser || this.State === 'closed') return
+    this.State = 'native'
+    const show = async () => {
+      const close = await openInAppBrowser?.(this.Url, { onAddress: address => this.goTo(address), onClose: () => this.Close() })
+      if (close) this.onLeave(close)
+    }
+    await handled('InAppBrowser.Open', show, () => this.refuse())
+  }
+
+  private refuse() {
+    this.State = 'refused'
   }
 
   OnLoad(frame: HTMLIFrameElement) {

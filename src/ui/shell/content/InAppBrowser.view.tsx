@@ -10,7 +10,7 @@ import styles from './InAppBrowser.module.css'
 const ALLOWED = 'allow-scripts allow-same-origin allow-forms allow-modals allow-popups'
 
 export default view(InAppBrowser, browser => {
-  if (browser.State === 'closed') return null
+  if (browser.State === 'closed' || browser.State === 'native') return <Loading />
   if (browser.State === 'refused') return <Notice title="This page cannot be opened." action="Back" onAction={browser.Close} />
   const { host } = new URL(browser.Address)
   return (

@@ -4,8 +4,8 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, perform, settled, shown, startApp } from '@tests/harness/screen'
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { device } from '@/device/bridge'
-import { openNotification } from '@/device/push'
+import { notificationOpened } from '@/device/push'
+import { device } from '@/device/simulated/device'
 import { text } from '@/model/fields'
 import { DeviceSession } from '@/model/operations/signin'
 import { userId } from '@/runtime/member'
@@ -141,13 +141,13 @@ test.each([
   ['https://example.com/RiROZAd2/Coupons', 'at Home'],
   ['javascript://RiROZAd2/%0aalert(1)', 'at Home'],
 ])('a notification with the address "%s" leads to: %s', async (address, expected) => {
-  await perform(() => openNotification(address))
+  await perform(() => notificationOpened({ notification: { payload: { launchURL: address } } }))
   expect(shown()).toContain(expected)
 })
 
 test('a phone whose notifications are switched off opens nothing', async () => {
   await LocalSetting.Create({ EnablePushNotifications: false })
   await goTo('Home')
-  await perform(() => openNotification('/RiROZAd2/Coupons'))
+  await perform(() => notificationOpened({ notification: { payload: { launchURL: '/RiROZAd2/Coupons' } } }))
   expect(shown()).toContain('at Home')
 })

@@ -2,6 +2,7 @@
 
 import { newPhone, signInAs } from '@tests/harness/phone'
 import { expect, test, vi } from 'vitest'
+import { connectPush } from '@/core/push'
 import { onNotificationOpened } from '@/device/push'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
 import { userId } from '@/runtime/member'
@@ -24,8 +25,8 @@ test('what the server sends to the member appears once, and a tap tells where it
 
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const opened = vi.fn()
-  onNotificationOpened(opened)
-  await vi.dynamicImportSettled()
+  onNotificationOpened(({ Notification }) => opened(Notification.Payload.LaunchUrl))
+  await connectPush()
   const shown = () => [...document.querySelectorAll('button')].filter(button => button.textContent?.includes('Three coupons near you'))
   await vi.waitFor(() => expect(shown()).toHaveLength(1), { timeout: 45_000, interval: 1 })
   await vi.advanceTimersByTimeAsync(7_000)

@@ -1,5 +1,10 @@
 import styles from './accounts.module.css'
-import type { SocialAccount, SocialNetwork } from './social'
+
+export interface SocialAccount {
+  readonly id: string
+  readonly name: string
+  readonly email: string
+}
 
 /** The accounts on the simulated phone: those of the sample members, and one that no member has linked. */
 const accounts = ['Ana', 'Ben', 'Carla', 'Dan', 'Eva', 'Nobody'].map(
@@ -14,7 +19,7 @@ function button(text: string, value = ''): HTMLButtonElement {
 }
 
 /** Simulates a social network's account chooser. Escape and the last button cancel. */
-export function chooseAccount(network: SocialNetwork): Promise<SocialAccount | undefined> {
+export function chooseAccount(network: 'Facebook' | 'Google'): Promise<SocialAccount | undefined> {
   const window = document.createElement('dialog')
   const form = document.createElement('form')
   const title = document.createElement('h2')

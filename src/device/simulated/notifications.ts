@@ -1,11 +1,15 @@
-import { device } from './bridge'
+import type { Services } from '@/device/services'
+import { device } from './device'
 import styles from './notifications.module.css'
-import { openNotification } from './push'
 
 /**
  * The notifications of the simulated phone. They come from the local server, or from the console:
  * `device.push('Three coupons near you', '/RiROZAd2/Coupons')`.
  */
+type PushEvents = Parameters<Services['startPush']>[1]
+
+let events: PushEvents | undefined
+
 const shade = document.createElement('div')
 shade.className = styles.notifications as string
 shade.role = 'log'
@@ -23,22 +27,22 @@ function button(text: string, action: () => void): HTMLButtonElement {
 const SHOWN_MS = 10_000
 
 function push(message: string, launchUrl = '', title = 'TAVO'): void {
-  const notification = document.createElement('div')
+  const notification = { payload: { title, body: message, launchURL: launchUrl } }
+  const banner = document.createElement('div')
   const open = button(message, () => {
-    notification.remove()
-    openNotification(launchUrl)
+    banner.remove()
+    events?.onOpened({ notification })
   })
   const heading = document.createElement('strong')
   heading.textContent = title
   open.prepend(heading)
-  const dismiss = button('×', () => notification.remove())
+  const dismiss = button('×', () => banner.remove())
   dismiss.ariaLabel = 'Dismiss'
-  notification.append(open, dismiss)
-  shade.prepend(notification)
-  setTimeout(() => notification.remove(), SHOWN_MS)
+  banner.append(open, dismiss)
+  shade.prepend(banner)
+  setTimeout(() => banner.remove(), SHOWN_MS)
+  events?.onReceived(notification)
 }
-
-Object.assign(device, { push })
 
 interface Pushed {
   readonly id: number
@@ -55,7 +59,7 @@ async function fetchNew(): Promise<void> {
   const answer = await fetch(`/local/pushes?after=${localStorage.getItem(STORAGE_KEY) ?? 0}`)
   for (const { id, title, message, launchUrl } of (await answer.json()) as Pushed[]) {
     localStorage.setItem(STORAGE_KEY, String(id))
-    push(message, launchUrl, title)
+    if (device.isSubscribed) push(message, launchUrl, title)
   }
 }
 
@@ -65,4 +69,8 @@ function listen(): void {
   fetchNew().then(again, again)
 }
 
-listen()
+export function startNotifications(listener: PushEvents): void {
+  events = listener
+  Object.assign(device, { push })
+  listen()
+}

@@ -2,22 +2,9 @@
  * The simulated Android phone that a browser uses in place of a real one. Control it from the console: `device.back()`,
  * `device.resume()`, `device.online = false`, `device.present = false`.
  */
-export type Stop = () => void
 
-/** A list of listeners for one event. */
-export function listeners<T extends unknown[]>() {
-  const all = new Set<(...args: T) => void>()
-  return {
-    add(listener: (...args: T) => void): Stop {
-      all.add(listener)
-      return () => all.delete(listener)
-    },
-    emit(...args: T): void {
-      for (const listener of [...all]) listener(...args)
-    },
-    last: () => [...all].at(-1),
-  }
-}
+import { listeners } from '@/device/listeners'
+import type { Report } from '@/device/services'
 
 const STORAGE_KEY = 'tavo.device'
 
@@ -29,9 +16,9 @@ function storedId(): string {
   return id
 }
 
-const pressed = listeners()
-const resumed = listeners()
-const network = listeners()
+export const pressed = listeners()
+export const resumed = listeners()
+export const network = listeners()
 let online = true
 
 export const device = {
@@ -42,6 +29,10 @@ export const device = {
   model: 'Simulated phone',
   platform: 'Android',
   manufacturer: 'TAVO',
+  version: '1.0.0',
+  isSubscribed: true,
+  /** The last analytics reports. */
+  reports: [] as Report[],
   /** `undefined` simulates a refused location permission. */
   position: { latitude: 14.5507, longitude: 121.0262 } as { latitude: number; longitude: number } | undefined,
   get online(): boolean {
@@ -54,8 +45,7 @@ export const device = {
   },
   /** Presses the back key. Without a listener the phone goes back by itself. */
   back(): void {
-    if (pressed.last()) pressed.emit()
-    else globalThis.history?.back()
+    if (!pressed.emit()) globalThis.history?.back()
   },
   /** Brings the app back to the foreground. */
   resume: () => resumed.emit(),
@@ -63,7 +53,3 @@ export const device = {
 
 /** True after `device.online = false`. Server calls then fail, although the browser has a network. */
 export const isSimulatedOffline = () => !online
-
-export const simulatedBackKey = pressed.add
-export const simulatedResume = resumed.add
-export const simulatedNetworkChange = network.add

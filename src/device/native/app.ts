@@ -1,0 +1,71 @@
+import { App } from '@capacitor/app'
+import { Device } from '@capacitor/device'
+import { Network } from '@capacitor/network'
+import { listeners, succeeded } from '@/device/listeners'
+import type { Coordinates, DeviceDetails, Services } from '@/device/services'
+import { stopOf } from './listen'
+
+let details: DeviceDetails = { model: '', platform: '', manufacturer: '', uuid: '', serial: '' }
+let app = { version: '', build: '' }
+let isConnected = navigator.onLine
+const networkChanged = listeners()
+
+async function loadDetails(): Promise<void> {
+  const [{ identifier }, { model, platform, manufacturer }] = await Promise.all([Device.getId(), Device.getInfo()])
+  // Apps no longer get the serial number, so the device id is sent in its place.
+  details = { model, platform, manufacturer, uuid: identifier, serial: identifier }
+}
+
+async function loadApp(): Promise<void> {
+  const { version, build } = await App.getInfo()
+  app = { version, build }
+}
+
+async function watchNetwork(): Promise<void> {
+  const update = ({ connected }: { connected: boolean }) => {
+    if (connected === isConnected) return
+    isConnected = connected
+    networkChanged.emit()
+  }
+  await Network.addListener('networkStatusChange', update)
+  update(await Network.getStatus())
+}
+
+const LAUNCH_HANDLED = 'tavo.launchHandled'
+
+/** The link that starts the app can come twice: as the launch address and as an event. A mailed link works only once. */
+function onLink(opened: (address: string) => void): void {
+  let last = { address: '', at: 0 }
+  const report = ({ url: address }: { url: string }) => {
+    if (address !== last.address || Date.now() - last.at > 3000) opened(address)
+    last = { address, at: Date.now() }
+  }
+  void succeeded(App.addListener('appUrlOpen', report))
+  // The phone repeats the launch address after a reload of the page.
+  if (sessionStorage.getItem(LAUNCH_HANDLED)) return
+  sessionStorage.setItem(LAUNCH_HANDLED, 'yes')
+  void succeeded(App.getLaunchUrl().then(launch => launch?.url && report(launch)))
+}
+
+function position(): Promise<Coordinates | undefined> {
+  return new Promise(resolve => {
+    const found = ({ coords: { latitude, longitude } }: GeolocationPosition) => resolve({ latitude, longitude })
+    navigator.geolocation.getCurrentPosition(found, () => resolve(undefined), { timeout: 5000, maximumAge: 3000, enableHighAccuracy: true })
+  })
+}
+
+export const appServices = {
+  start: async () => void (await Promise.all([loadDetails(), loadApp(), watchNetwork()].map(succeeded))),
+  isPresent: () => true,
+  isPhone: () => Math.min(screen.width, screen.height) < 600,
+  details: () => details,
+  app: () => app,
+  exit: () => App.exitApp(),
+  onBackKey: pressed => stopOf(App.addListener('backButton', pressed)),
+  onResume: resumed => stopOf(App.addListener('resume', resumed)),
+  onLink,
+  isOnline: () => isConnected,
+  onNetworkChange: networkChanged.add,
+  hasLocation: () => 'geolocation' in navigator,
+  position,
+} satisfies Partial<Services>
