@@ -1,4 +1,3 @@
-import type { Redemption } from '@server/catalogue/catalogue'
 import type { Coupon } from '@server/catalogue/coupons'
 import { mallRow, malls, mallsNear } from '@server/catalogue/malls'
 import { idOfImage } from '@server/catalogue/perks'
@@ -6,7 +5,7 @@ import { bannerImage, mainImage, perkImage, storeImage } from '@server/catalogue
 import { catalogueRoutes } from '@server/catalogue/routes'
 import { categories, merchantCode } from '@server/catalogue/shops'
 import { answer, type CallContext } from '@server/dispatch'
-import { cardByNumber, statusOf } from '@server/members/cards'
+import { redeemingCard } from '@server/members/cards'
 import { sampleImages } from '@server/sample/images'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
@@ -42,11 +41,6 @@ const couponImages = (operation: typeof content.GET_COUPON_MAIN_IMG, pictureOf: 
 function withCounts(world: World, rows: readonly STRUCT_RORUZE_CMS_PERKS_MAIN_VRec[]) {
   const usage = world.catalogue.usage()
   return rows.map(row => ({ ...row, PERK_REDEEM_COUNT: usage.get(row.PERKS_ID)?.units ?? 0 }))
-}
-
-function redeemingCard(world: World, number: string): Redemption['card'] {
-  const card = cardByNumber(world, number)
-  return card && { ...card, isActive: statusOf(world, card) === '1' }
 }
 
 export function routes(app: Hono, world: () => World): void {

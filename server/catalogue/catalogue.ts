@@ -116,6 +116,20 @@ export class Catalogue {
     for (const [id, use] of accepted) this.uses.set(id, use)
   }
 
+  /** Records a redemption that is made at this moment. The perk must be current, and a member gets it once a day. */
+  redeemNow(redemption: Redemption): void {
+    if (this.uses.has(redemption.id)) return
+    const perk = this.perks.get(redemption.perk)
+    if (this.unavailableReason(perk) !== 0) throw new Refusal('DealOver', 'This perk is no longer available.')
+    // By the day in the id, because a queued redemption of yesterday may have arrived today.
+    const today = this.clock.now().slice(0, 10)
+    const isUsedToday = [...this.uses].some(
+      ([id, { item, userId }]) => id.startsWith(today) && item === perk?.row.PERKS_ID && userId === redemption.card?.owner?.id,
+    )
+    if (isUsedToday) throw new Refusal('AlreadyRedeemed', 'You have already redeemed this perk.')
+    this.redeem([redemption])
+  }
+
   /** The coupons and offers that can be used near a position, the nearest first. */
   near(latitude: number, longitude: number): Coupon[] {
     const places = mallsNear(latitude, longitude).map(({ mall }) => mall)

@@ -62,7 +62,7 @@ const EARTH = 6371
 const NEAR = 15
 
 /** The malls near a position, the nearest first, each with its distance in kilometres. */
-export function mallsNear(latitude: number, longitude: number): { mall: Mall; distance: number }[] {
+export function mallsNear(latitude: number, longitude: number, radius = NEAR): { mall: Mall; distance: number }[] {
   const radians = (degrees: number) => (degrees * Math.PI) / 180
   const distanceTo = (mall: Mall) => {
     const north = radians(Number(mall.latitude) - latitude)
@@ -71,6 +71,6 @@ export function mallsNear(latitude: number, longitude: number): { mall: Mall; di
   }
   return malls
     .map(mall => ({ mall, distance: distanceTo(mall) }))
-    .filter(({ distance }) => distance <= NEAR)
+    .filter(({ distance }) => distance <= radius)
     .sort((a, b) => a.distance - b.distance)
 }

@@ -92,3 +92,9 @@ export const memberData = (card: Card, { email, mobile }: Account): Partial<MemD
   Cardnumber: card.number,
   MemberDetails: { ...card.person.MemberDetails, CardExpiry: serviceDate(card.expires), Mobile: mobile, EmailAddress: email },
 })
+
+/** What the catalogue needs to know about a card that redeems a perk. */
+export function redeemingCard(world: World, number: string) {
+  const card = cardByNumber(world, number)
+  return card && { ...card, isActive: statusOf(world, card) === '1' }
+}

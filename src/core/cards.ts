@@ -83,9 +83,12 @@ export async function isPremiumForHome(): Promise<boolean> {
   return (await memberCards()).some(({ CardType }) => CardType === '2')
 }
 
-/** Whether the member has a premium card. The server sends the type as a number or as a name. */
+/** The server sends a card's type as a number or as a name. */
+export const isPremiumCard = ({ CardType }: Pick<LocalUserCardsRec, 'CardType'>) => /^(2|prestige|vadidevi)$/i.test(CardType)
+
+/** Whether the member has a premium card. */
 export async function isPremium(): Promise<boolean> {
-  return (await memberCards()).some(({ CardType }) => /^(2|prestige|vadidevi)$/i.test(CardType))
+  return (await memberCards()).some(isPremiumCard)
 }
 
 /** Whether a card number is in a premium range. The range begins at the first digit or at the second. */

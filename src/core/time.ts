@@ -5,10 +5,10 @@ import { handled } from '@/runtime/errors'
 import { callServer } from '@/runtime/server'
 
 /** The server's time. `Success` is false if it cannot be reached. */
-export const Func_GetServerDateTime = () =>
+export const Func_GetServerDateTime = (timeout?: number) =>
   handled(
     'GlobalFunctions.Func_GetServerDateTime',
-    async () => ({ Success: true, ServerDateTime: (await callServer(GetServerDateTime, {})).DateTime }),
+    async () => ({ Success: true, ServerDateTime: (await callServer(GetServerDateTime, {}, { timeout })).DateTime }),
     () => ({ Success: false, ServerDateTime: NULL_DATE_TIME }),
   )
 

@@ -14,6 +14,8 @@ export interface CallOptions {
   /** The calling flow and screen, joined by "/"; empty for the module's own actions. */
   place?: string
   maxRecords?: number
+  /** How long to wait for the answer, in milliseconds, where `settings.callTimeout` is too long. */
+  timeout?: number
   /** Cancels the call. */
   signal?: AbortSignal
   /** Receives the user id that a successful answer names. */
@@ -37,7 +39,7 @@ const FAILURES = {
 async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
   operation: O,
   inputs: Inputs<O>,
-  { place = '', maxRecords, signal, onUser }: CallOptions,
+  { place = '', maxRecords, timeout = settings.callTimeout, signal, onUser }: CallOptions,
   send: (request: Exchange) => Promise<T>,
 ): Promise<T & { outputs: Outputs<O> }> {
   const version = memberVersion()
@@ -47,7 +49,7 @@ async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
   const body = { version: operation.version, ...(screenData ? { inputs: {}, variables: given } : { inputs: given }), maxRecords }
   if (signal?.aborted) throw new Cancelled()
 
-  const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout: settings.callTimeout })
+  const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout })
   const { answer } = sent
   if (signal?.aborted) throw new Cancelled()
   if (isMember && version !== memberVersion()) throw new MemberChanged()

@@ -18,6 +18,8 @@ export const settings = {
   callTimeout: 120_000,
   /** How long the virtual card waits for its code, in milliseconds. */
   cardCodeTimeout: 4000,
+  /** How long a member at the till waits for each call about a perk, in milliseconds. */
+  tillTimeout: 10_000,
   /** The sender address for mails. */
   MailSenderAddress: import.meta.env.VITE_MAIL_SENDER ?? '',
   /** The PIN that the member service requires with a points transfer. */

@@ -1,32 +1,42 @@
 import { newPhone } from '@tests/harness/phone'
 import { expect, test } from 'vitest'
-import type { LocalPerksMerchantCodesRec } from '@/model/local'
-import { LocalPerks, LocalPerksMerchantCodes, LocalPerksRedemptions, LocalPerksTransactions } from '@/store/tables'
+import { type LocalPerksMerchantCodesRec, LocalPerksTransactionsRec } from '@/model/local'
+import { dayOf } from '@/runtime/clock'
+import { currentFeedback } from '@/runtime/feedback'
+import {
+  LocalPerks,
+  LocalPerksMerchantCodes,
+  LocalPerksRedemptions,
+  LocalPerksTransactions,
+  LocalPerksUserRedemptions,
+} from '@/store/tables'
 import { Sync_LocalPerksRedemptions, Sync_Perks } from './perks'
-import { Sync_LocalPerksRedeemTransactions } from './redemptions'
+import { queueRedemption, Sync_LocalPerksRedeemTransactions } from './redemptions'
 
 test('what was redeemed offline is sent once and counted once, whatever happens to the connection', async () => {
   const phone = await newPhone()
   await Sync_Perks()
   const perk = await LocalPerks.first({ where: { PERKS_TYPE: 1 } })
   const code = (await LocalPerksMerchantCodes.first({ where: { PERKS_ID: String(perk?.PERKS_ID) } })) as LocalPerksMerchantCodesRec
-  const redeem = (MERCHANT_CODE = code.MERCHANT_CODE) =>
-    LocalPerksTransactions.Create({
-      PERKS_ID: perk?.PERKS_ID,
-      MERCHANT_CODE,
-      TRANSACTION_AMOUNT: 5000,
-      CARD_NUMBER: '5888010020261017',
-      CARD_STATUS: 1,
-      DATE_REDEEMED: '2026-12-26 08:19:00',
-    })
+  const redeem = (day: number, MERCHANT_CODE = code.MERCHANT_CODE) =>
+    queueRedemption(
+      LocalPerksTransactionsRec({
+        PERKS_ID: perk?.PERKS_ID,
+        MERCHANT_CODE,
+        TRANSACTION_AMOUNT: 5000,
+        CARD_NUMBER: '5888010020261017',
+        CARD_STATUS: 1,
+        DATE_REDEEMED: `2026-12-${day} 08:19:00`,
+      }),
+    )
   const counted = async () => {
     await Sync_LocalPerksRedemptions()
     return (await LocalPerksRedemptions.Get(perk?.PERKS_ID as number))?.RedemptionCount as number
   }
   const before = await counted()
-  await redeem()
-  const refused = await redeem('no such code')
-  await redeem()
+  await redeem(21)
+  await redeem(22, 'no such code')
+  await redeem(23)
 
   phone.offline = true
   await expect(Sync_LocalPerksRedeemTransactions()).rejects.toMatchObject({ name: 'CommunicationError' })
@@ -49,5 +59,9 @@ test('what was redeemed offline is sent once and counted once, whatever happens 
 
   await Sync_LocalPerksRedeemTransactions()
   expect(await counted()).toBe(before + 2)
-  expect((await LocalPerksTransactions.rows()).map(({ Id }) => Id)).toEqual([refused])
+
+  // The refused one is neither sent for ever nor shown as redeemed.
+  expect(await LocalPerksTransactions.count()).toBe(0)
+  expect((await LocalPerksUserRedemptions.rows()).map(mark => dayOf(mark.DATE_REDEEMED))).toEqual(['2026-12-21', '2026-12-23'])
+  expect(currentFeedback()?.text).toMatch(/was not accepted. Invalid code.$/)
 })

@@ -1,7 +1,9 @@
 import type { SchedulePictures } from '@/cache/pictureBatches'
+import { isOnline } from '@/device/network'
 import { SyncFunctions } from '@/model/state'
 import { MemberChanged, trace } from '@/runtime/errors'
 import { after } from '@/runtime/timers'
+import { LocalPerksTransactions } from '@/store/tables'
 import { OfflineDataSync } from './dispatcher'
 
 /**
@@ -53,8 +55,8 @@ export function onSync(listener: SyncListener): () => void {
 /** Queues a unit and returns at once. The empty text means the whole catalogue. */
 export function TriggerOfflineDataSync(SyncUnit = '', DiscardPendingSyncUnits = false): void {
   if (DiscardPendingSyncUnits) rows.waiting.clear()
-  const queue = SyncUnit === SyncFunctions.SyncPerksRedeemedTransactions ? redemptions : rows
-  queue.add(SyncUnit, () => runUnit(SyncUnit))
+  if (SyncUnit === SyncFunctions.SyncPerksRedeemedTransactions) redemptions.add(SyncUnit, () => sendRedemptions(SyncUnit))
+  else rows.add(SyncUnit, () => runUnit(SyncUnit))
 }
 
 /** Resolves when nothing waits or runs. */
@@ -71,6 +73,14 @@ const afterAllRows: SchedulePictures = async (key, job) => {
   })
 }
 
+const retryLater = (unit: string) => after(RETRY_AFTER, () => TriggerOfflineDataSync(unit), `sync ${unit}`)
+
+async function sendRedemptions(unit: string): Promise<void> {
+  await runUnit(unit)
+  // On a weak line the phone stays "online", so no change of network would start the next try.
+  if (isOnline() && (await LocalPerksTransactions.count()) > 0) retryLater(unit)
+}
+
 async function runUnit(unit: string): Promise<void> {
   for (const listener of [...listeners]) listener.start?.(unit)
   try {
@@ -80,6 +90,6 @@ async function runUnit(unit: string): Promise<void> {
     // A unit handles its ordinary failures itself. What arrives here, such as a change of member, is worth a retry.
     const message = error instanceof Error ? error.message : String(error)
     for (const listener of [...listeners]) listener.error?.(unit, message)
-    after(RETRY_AFTER, () => TriggerOfflineDataSync(unit), `sync ${unit}`)
+    retryLater(unit)
   }
 }

@@ -3,6 +3,7 @@ import { GetPerkSubStatus } from '@/model/operations/catalogue'
 import { dayOf } from '@/runtime/clock'
 import { handled } from '@/runtime/errors'
 import { callServer } from '@/runtime/server'
+import { settings } from '@/runtime/settings'
 import { sql, transaction } from '@/store/sql'
 import { LocalFlashDealFlag, LocalPerks } from '@/store/tables'
 import { Func_DeleteLocalPerksInfo } from './catalogue'
@@ -27,7 +28,8 @@ export const Func_CheckingPerkSubStatus = (PerkID: number) =>
   handled(
     'Perks.Func_CheckingPerkSubStatus',
     async () => {
-      const { Status, SubStatus } = (await callServer(GetPerkSubStatus, { PerksID: String(PerkID) })).Response
+      const { Status, SubStatus } = (await callServer(GetPerkSubStatus, { PerksID: String(PerkID) }, { timeout: settings.tillTimeout }))
+        .Response
       const Message = Status ? undefined : REFUSALS[SubStatus]
       return Message ? { Message, Status, SubStatus } : { Message: '', Status: true, SubStatus: 0 }
     },

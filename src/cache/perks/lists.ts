@@ -10,9 +10,9 @@ export interface PerkList {
   /** The category's id as a text. */
   readonly category?: string
   readonly isRecommended?: boolean
-  /** Only perks of the merchants in this mall branch. */
+  /** Only perks of the merchants in this mall branch, by headline. */
   readonly branch?: string
-  /** Only saved perks, newest first. */
+  /** Only saved perks, newest first. They stay listed after their end, and for any tier. */
   readonly isSaved?: boolean
   readonly search?: string
 }
@@ -21,18 +21,18 @@ const { PERKS_ID, PERKS_TYPE, DATE_START_SHOWING, DATE_END, IS_PRESTIGE, IS_DELE
 const { PerkId, RedemptionCount, LastRedemptionDate } = LocalPerksRedemptions
 const { MERCHANT_ID, BRANCH_CODE } = LocalPerksMerchantCodes
 
-function shown({ isPremium, category, isRecommended, branch, search }: PerkList): Sql {
+function shown({ isPremium, category, isRecommended, branch, isSaved, search }: PerkList): Sql {
   const at = now()
   const words = `%${search}%`
   return all(
     // A flash deal stays in the list after it has ended.
-    sql`${DATE_START_SHOWING} <= ${at} AND (${DATE_END} >= ${at} OR ${PERKS_TYPE} = 2)`,
+    !isSaved && sql`${DATE_START_SHOWING} <= ${at} AND (${DATE_END} >= ${at} OR ${PERKS_TYPE} = 2)`,
     sql`${IS_DELETED} <> 1`,
-    !isPremium && sql`${IS_PRESTIGE} = 0`,
+    !isSaved && !isPremium && sql`${IS_PRESTIGE} = 0`,
     category !== undefined && sql`CAST(${LocalPerks.CATEGORY_ID} AS TEXT) = ${category}`,
     isRecommended && sql`${LocalPerks.IS_RECOMMENDED} = 1`,
     branch !== undefined &&
-      sql`${LocalPerks.MERCHANT_ID} IN (SELECT ${MERCHANT_ID} FROM ${LocalPerksMerchantCodes} WHERE ${BRANCH_CODE} = ${branch})`,
+      sql`${LocalPerks.MERCHANT_ID} IN (SELECT ${MERCHANT_ID} FROM ${LocalPerksMerchantCodes} WHERE ${BRANCH_CODE} = ${branch} AND ${MERCHANT_ID} <> '')`,
     search
       ? sql`${LocalPerks.HEADLINE} LIKE ${words} OR ${LocalPerks.SUB_HEADLINE} LIKE ${words} OR ${LocalPerks.MERCHANT_NAME} LIKE ${words}`
       : undefined,
@@ -52,12 +52,26 @@ const mostRedeemed = (which: Sql, limit: number) => sql`
     ORDER BY ${IS_POPULAR} DESC, ${PERKS_ID} DESC LIMIT ${limit || -1})
   LIMIT ${limit || -1}`
 
+/** The query for the ids of a list, and the list's order. */
+function idsAndOrder(list: PerkList, which: Sql, limit: number): [ids: Sql, order: Sql] {
+  if (list.isSaved) {
+    const { PERKS_ID, USER_ID, SAVED_ID } = LocalPerksSaved
+    return [sql`SELECT ${PERKS_ID} FROM ${LocalPerksSaved} WHERE ${same(USER_ID, list.member)}`, sql`${SAVED_ID} DESC`]
+  }
+  if (list.branch !== undefined) {
+    const order = sql`${LocalPerks.HEADLINE}, ${PERKS_ID}`
+    return [sql`SELECT ${PERKS_ID} FROM ${LocalPerks} WHERE ${which} ORDER BY ${order} LIMIT ${limit || -1}`, order]
+  }
+  return [mostRedeemed(which, limit), sql`${RedemptionCount} DESC, ${LastRedemptionDate} DESC, ${IS_POPULAR} DESC, ${PERKS_ID} DESC`]
+}
+
+export type PerkRow = Awaited<ReturnType<typeof perkRows>>[number]
+
 /** The perks of a list, each joined with the member's redemption of today and the member's saved row. */
 export function perkRows(list: PerkList, limit = 0) {
   const which = shown(list)
   const mine = same(LocalPerksSaved.USER_ID, list.member)
-  const page = list.isSaved ? sql`SELECT ${LocalPerksSaved.PERKS_ID} FROM ${LocalPerksSaved} WHERE ${mine}` : mostRedeemed(which, limit)
-  const newestSaved = list.isSaved ? sql`${LocalPerksSaved.SAVED_ID} DESC, ` : sql``
+  const [ids, order] = idsAndOrder(list, which, limit)
   return select(
     { LocalPerks, LocalPerksUserRedemptions, LocalPerksSaved },
     sql`FROM ${LocalPerks}
@@ -65,9 +79,9 @@ export function perkRows(list: PerkList, limit = 0) {
       LEFT JOIN ${LocalPerksUserRedemptions} ON ${LocalPerksUserRedemptions.PERKS_ID} = ${PERKS_ID}
         AND ${same(LocalPerksUserRedemptions.USER_ID, list.member)}
       LEFT JOIN ${LocalPerksSaved} ON ${LocalPerksSaved.PERKS_ID} = ${PERKS_ID} AND ${mine}
-      WHERE ${PERKS_ID} IN (${page}) AND ${which}
+      WHERE ${PERKS_ID} IN (${ids}) AND ${which}
       GROUP BY ${PERKS_ID}
-      ORDER BY ${newestSaved}${RedemptionCount} DESC, ${LastRedemptionDate} DESC, ${IS_POPULAR} DESC, ${PERKS_ID} DESC`,
+      ORDER BY ${order}`,
     limit,
   )
 }

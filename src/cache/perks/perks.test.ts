@@ -137,7 +137,7 @@ test('every list shows what it should, the most redeemed first', async () => {
     { PerkId: 7, RedemptionCount: 99 },
   ])
   await LocalPerksMerchantCodes.CreateOrUpdateAll([{ ID: '1', PERKS_ID: '1', MERCHANT_ID: 'm', BRANCH_CODE: 'TAL' }])
-  for (const PERKS_ID of [4, 1, 1]) await LocalPerksSaved.Create({ PERKS_ID, USER_ID: 7 })
+  for (const PERKS_ID of [7, 5, 4, 1, 1]) await LocalPerksSaved.Create({ PERKS_ID, USER_ID: 7 })
   await LocalPerksSaved.Create({ PERKS_ID: 2, USER_ID: 8 })
   await LocalPerksUserRedemptions.Create({ PERKS_ID: 1, USER_ID: 7, DATE_REDEEMED: now() })
 
@@ -148,9 +148,9 @@ test('every list shows what it should, the most redeemed first', async () => {
     [{ isPremium: true }, 0, [2, 1, 6, 3, 5, 4]],
     [{ category: '3' }, 0, [2]],
     [{ isRecommended: true }, 0, [3]],
-    [{ branch: 'TAL', isPremium: true }, 0, [1, 5]],
+    [{ branch: 'TAL', isPremium: true }, 0, [5, 1]],
     [{ search: 'one' }, 0, [2, 1]],
-    [{ isSaved: true }, 0, [1, 4]],
+    [{ isSaved: true }, 0, [1, 4, 5, 7]],
   ]
   for (const [list, limit, expected] of lists) {
     const rows = await perkRows({ member: 7, isPremium: false, ...list }, limit)

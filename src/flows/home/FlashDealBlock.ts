@@ -4,15 +4,12 @@ import {
   GetFlashDeal,
 } from '@/model/operations/catalogue'
 import { Const_FlashDealTypes, TextTextText3Record } from '@/model/state'
-import { addSeconds, secondsBetween } from '@/runtime/clock'
 import { handled } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Block } from '@/runtime/part'
 import type { Call } from '@/runtime/server'
-import { every } from '@/runtime/timers'
 import { LocalFlashDealFlag, LocalPerks } from '@/store/tables'
-
-const two = (part: number) => String(part).padStart(2, '0')
+import { startCountdown } from '@/ui/catalogue/countdown'
 
 /** The current flash deal, if it may be shown: once per start of the app, and only if the member has not redeemed it. */
 async function dealToShow(call: Call): Promise<Deal[]> {
@@ -57,29 +54,14 @@ export class FlashDealBlock extends Block('MainFlow', 'FlashDealBlock', {}, { On
     await this.RemoveFlashDealFlag()
   }
 
-  /** Counts from the server's time, one second per tick, because the phone's clock may be wrong. */
   StartCountDown(CountDownDateTime: string, CurrentDateTime: string) {
-    let now = CurrentDateTime
-    const tick = () => {
-      const distance = secondsBetween(now, CountDownDateTime)
-      if (distance < 0) return this.DisplayTimeout()
-      this.RenderCountdown(Math.floor(distance / 3600), Math.floor(distance / 60) % 60, distance % 60)
-      now = addSeconds(now, 1)
-    }
-    this.stopCountDown = every(1000, tick, 'myTimer')
+    this.stopCountDown = startCountdown(CountDownDateTime, CurrentDateTime, (left, isOver) => {
+      this.CountdownValue = left
+      this.isDisplayTimeout = isOver
+    })
     this.onLeave(this.stopCountDown)
-    tick()
   }
   private stopCountDown = () => {}
-
-  RenderCountdown(Hours: number, Minutes: number, Seconds: number) {
-    this.CountdownValue = { Hour: two(Hours), Minutes: two(Minutes), Seconds: two(Seconds) }
-  }
-
-  DisplayTimeout() {
-    this.stopCountDown()
-    this.isDisplayTimeout = true
-  }
 
   RemoveFlashDealFlag() {
     return LocalFlashDealFlag.DeleteAll()

@@ -1,4 +1,5 @@
 import { view } from '@/runtime/view'
+import { Stamped } from '@/ui/catalogue/Stamped'
 import { Button, IconButton } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
 import { Icon } from '@/ui/kit/Icon'
@@ -13,12 +14,9 @@ export default view(FlashDealBlock, block => {
   return (
     <Dialog label={deal.HEADLINE} className={classes(styles.flashDeal, isOver && styles.over)}>
       <div className={styles.flashDealPicture}>
-        <img src={deal.IMG_URL} alt="" />
-        {isOver && (
-          <strong>
-            <span>Time’s up</span>
-          </strong>
-        )}
+        <Stamped stamp={isOver ? 'Time’s up' : undefined} className={styles.stamped}>
+          <img src={deal.IMG_URL} alt="" />
+        </Stamped>
         <IconButton icon={close} label="Close" data-closes onClick={block.CloseFlashDeal} />
       </div>
       {block.hasTimeLeft && (
