@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react'
 import { IconButton } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
 import { bookmark, bookmarkOutline } from '@/ui/kit/icons'
@@ -6,6 +7,8 @@ import styles from './Tile.module.css'
 
 interface Props {
   picture?: Uint8Array
+  /** Stands in the place of the picture. */
+  media?: ReactNode
   title: string
   /** The second line: a brand, a price or a date. */
   note?: string
@@ -17,19 +20,26 @@ interface Props {
   /** Draws the save mark, and runs for a tap on it. */
   onSave?: () => unknown
   onTap: () => unknown
+  /** More lines below the texts. */
+  children?: ReactNode
+  /** Buttons below the tile's content. */
+  footer?: ReactNode
+  className?: string
 }
 
 /** A coupon, offer or perk in a `GrowingList`. */
-export const Tile = ({ picture, title, note, badge, row, saved = false, onSave, onTap }: Props) => (
-  <li className={classes(styles.tile, row && styles.row)}>
+export const Tile = ({ picture, media, children, footer, className, title, note, badge, row, saved = false, onSave, onTap }: Props) => (
+  <li className={classes(styles.tile, row && styles.row, className)}>
     <button type="button" className={styles.open} onClick={() => onTap()}>
-      <Picture bytes={picture} className={styles.picture} />
+      {media ?? <Picture bytes={picture} className={styles.picture} />}
       <span className={styles.text}>
         <b>{title}</b>
         {note && <small>{note}</small>}
+        {children}
       </span>
       {badge && <span className={styles.badge}>{badge}</span>}
     </button>
+    {footer}
     {onSave && <SaveMark title={title} saved={saved} onClick={onSave} className={styles.save} />}
   </li>
 )
