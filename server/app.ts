@@ -3,7 +3,7 @@ import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { compress } from 'hono/compress'
 import { setCookie } from 'hono/cookie'
-import { ownOriginOnly } from './access'
+import { ownPagesOnly } from './access'
 import type { CallContext, RequestBody } from './dispatch'
 import { answerCall, answerFinder, withoutSecrets } from './dispatch'
 import { journeys } from './journeys'
@@ -45,7 +45,7 @@ export function createServer(): Hono {
   let scripts: Script[] = []
 
   const tooLarge = { error: { name: 'TooLarge', message: 'The request is too large.' } }
-  app.use(ownOriginOnly, bodyLimit({ maxSize: MAX_BODY_BYTES, onError: http => http.json(tooLarge, 413) }), compress())
+  app.use(ownPagesOnly, bodyLimit({ maxSize: MAX_BODY_BYTES, onError: http => http.json(tooLarge, 413) }), compress())
 
   async function runScript(operation: string): Promise<Script | undefined> {
     const script = scripts.find(script => script.operation === operation || script.operation === '*')

@@ -35,12 +35,12 @@ test('a page of the web opens inside the app, closes itself or by hand, and lead
   await page.frameLocator('iframe').locator('[href*="_CLOSE"]').click()
   await page.waitForURL('**/Home')
 
-  // The app cannot read the address of a page from another origin.
-  await visit(`${origin.replace('localhost', '127.0.0.1')}/partner/first`)
-  await goOn.click()
-  await page.frameLocator('iframe').locator('[href*="_CLOSE"]').waitFor()
-  await page.getByRole('button', { name: 'Close the page' }).click()
+  const foreign = `${origin.replace('localhost', '127.0.0.1')}/partner/first`
+  const outside = context.waitForEvent('page')
+  await tapNotification(phone, `/RiROZAd2/TavoWebInApp?URL=${encodeURIComponent(foreign)}`)
+  await (await outside).waitForURL(foreign)
   await page.waitForURL('**/Home')
+  expect(await page.locator('iframe').count()).toBe(0)
 
   await visit('javascript:top.document.title="taken"')
   await page.getByText('This page cannot be opened.').waitFor()

@@ -1,5 +1,6 @@
 import type { Field } from '@/model/fields'
 import type { AnyPart } from './instance'
+import { serverOrigin } from './settings'
 
 const MODULE_PATH = '/RiROZAd2/'
 
@@ -12,6 +13,13 @@ export interface Link {
 export function parseAddress(address: string): Link {
   const { pathname, searchParams } = new URL(address, 'http://app')
   return { name: pathname.slice(pathname.startsWith(MODULE_PATH) ? MODULE_PATH.length : 1), parameters: searchParams }
+}
+
+/** The screen that an address names: `/RiROZAd2/Coupons?...`, alone or after the app's scheme or the server's origin. */
+export function linkTo(address: string): Link | undefined {
+  const origin = serverOrigin()
+  const path = address.startsWith(`${origin}/`) ? address.slice(origin.length) : address.replace(/^[a-z][a-z0-9+.-]*:\//i, '')
+  return path.startsWith(MODULE_PATH) ? parseAddress(path) : undefined
 }
 
 function readValue(field: Field, text: string): unknown {

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import { addressOf, inputsFromLink, parseAddress } from './address'
+import { addressOf, inputsFromLink, linkTo, parseAddress } from './address'
 import { errorMessage, NotRegistered, SystemError, trace } from './errors'
 import { showFeedback } from './feedback'
 import { PartInstance } from './instance'
@@ -133,13 +133,10 @@ export function openScreen<N extends ScreenName>(name: N, inputs: Partial<Screen
 /** Opens the current screen again without its inputs, so that nothing of a signed-out member stays on it. */
 export const restartScreen = () => show({ name: entries[index]?.name ?? firstScreen }, { kind: 'replace' })
 
-/**
- * Opens the screen that a notification names: `/RiROZAd2/Coupons?...`, also with the app's own scheme in front.
- * Any other address is ignored.
- */
+/** Opens the screen that a notification or a link names. Any other address is ignored. */
 export async function openAddress(address: string): Promise<void> {
-  const [, path = '', name = ''] = /^(?:[a-zA-Z][a-zA-Z0-9+.-]*:\/)?(\/RiROZAd2\/(\w+)(?:\?.*)?)$/.exec(address) ?? []
-  if (Object.hasOwn(screens, name)) await show(parseAddress(path), { kind: 'push' })
+  const link = linkTo(address)
+  if (link && Object.hasOwn(screens, link.name)) await show(link, { kind: 'push' })
 }
 
 /** Opens the earlier screen with the inputs it had, or the first screen if there is no earlier one. */

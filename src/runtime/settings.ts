@@ -29,3 +29,5 @@ export const settings = {
   ResendMaxAttempt: 3,
   MaxErrorCount: 3,
 }
+
+export const serverOrigin = () => settings.server || (globalThis.location?.origin ?? '')

@@ -5,6 +5,6 @@ import { TavoWebInApp } from './TavoWebInApp'
 
 export default view(TavoWebInApp, screen => (
   <LayoutBlank>
-    <InAppBrowser Url={screen.URL} OnExit={screen.OnCloseInAppBrowser} />
+    <InAppBrowser Url={screen.isTrusted ? screen.URL : ''} OnExit={screen.OnCloseInAppBrowser} />
   </LayoutBlank>
 ))
