@@ -11,13 +11,19 @@ export function LinkedText({ text, links = {} }: { text: string; links?: Links }
   let done = 0
   for (const { words, onClick, at } of found.sort((one, other) => one.at - other.at)) {
     if (at < done) continue
+    const end = at + words.length
+    // A full stop after a link must not wrap onto a line of its own.
+    const punctuation = /^[.,]?/.exec(text.slice(end))?.[0] ?? ''
     parts.push(
       text.slice(done, at),
-      <Button key={words} kind="inline" onClick={onClick}>
-        {words}
-      </Button>,
+      <span key={words} style={{ display: 'inline-block' }}>
+        <Button kind="inline" onClick={onClick}>
+          {words}
+        </Button>
+        {punctuation}
+      </span>,
     )
-    done = at + words.length
+    done = end + punctuation.length
   }
   return [...parts, text.slice(done)]
 }
