@@ -90,7 +90,11 @@ export const answers = [
   answer(content.GET_ALL_PERKS_INFO_TARGETTED, ({ CardNumbers }, context) => ({
     TargettedPerks: withCounts(context.world, context.world.catalogue.perks.pull(NULL_DATE_TIME, cardTypes(context, CardNumbers))),
   })),
-  answer(content.GET_ALL_PERKS_DELETED, ({ PerksIDs }, { world }) => ({ DeletedPerks: world.catalogue.perks.withdrawn(PerksIDs) })),
+  answer(content.GET_ALL_PERKS_DELETED, ({ PerksIDs }, { world }) => ({
+    DeletedPerks: world.catalogue.perks
+      .withdrawn(PerksIDs)
+      .map(perk => ({ ...perk, TYPE: perk.PERK_TYPE, LIGHTBOX_IMAGE_ID: perk.FLASHDEAL_IMAGE_ID })),
+  })),
   answer(content.GET_PERKS_IMAGES, ({ PerkImageIds }, { world }) => ({
     PerkImages: PerkImageIds.split(',').flatMap(id => {
       const perk = world.catalogue.perks.get(idOfImage(id))

@@ -1,22 +1,30 @@
-/** Rows of the backend's tables that appear in replies. */
-import { boolean, dateTime, integer, longInteger, type Rec, record, text } from './fields'
+/** The one row of the content database that the app receives. The others are in `backend/schema/`. */
+import { boolean, dateTime, longInteger, text } from './fields'
+import { structure } from './forms'
 
-export const RORUZE_CMS_BRANCHESRec = record({
-  BRANCH_ID: longInteger(),
-  BRANCH_NAME: text(),
-  LOCATION: text(),
-  CITY: text(),
-  PROVINCE: text(),
-  LATITUDE: text(),
-  LONGTITUDE: text(),
-  DATE_ADDED: dateTime(),
+export const RORUZE_CMS_COUPON_DELETED_VRec = structure('RORUZE_CMS_COUPON_DELETED_V', {
+  COUPON_ID: longInteger(),
+  TITLE: text(),
+  COUPON_TYPE: text(),
+  DATE_START: dateTime(),
+  BARCODE: text(),
+  DTI_PERMIT: text(),
+  DESCRIPTION: text(),
+  INSTRUCTIONS: text(),
+  TERMS_CONDITION: text(),
+  MECHANICS: text(),
+  DATE_END: dateTime(),
+  DISPLAY_BRANCH: text(),
+  COUPON_MAINTYPE: text(),
+  IS_DELETED: boolean(),
+  BRAND_ID: longInteger(),
+  HAS_TARGETTED: boolean(),
+  BRAND_NAME: text(),
+  DATE_START_SHOWING: dateTime(),
+  DATE_END_SHOWING: dateTime(),
+  PUBLISHED_DATE: dateTime(),
   DATE_UPDATED: dateTime(),
-  STATUS: boolean(),
+  DISPLAY_ON_PFY: boolean(),
+  DISPLAY_ON_FEATURED: boolean(),
+  URL: text(),
 })
-export type RORUZE_CMS_BRANCHESRec = Rec<typeof RORUZE_CMS_BRANCHESRec>
-
-export const TAVO_API_CATEGORY_LISTRec = record({ CATEGORY_ID: integer(), DESCRIPTION: text() })
-export type TAVO_API_CATEGORY_LISTRec = Rec<typeof TAVO_API_CATEGORY_LISTRec>
-
-export const RORUZE_CMS_COUPON_MAIN_VRec = record({ COUPON_ID: longInteger() })
-export type RORUZE_CMS_COUPON_MAIN_VRec = Rec<typeof RORUZE_CMS_COUPON_MAIN_VRec>

@@ -1,7 +1,6 @@
 /** Structures of the content module. `ZaREDA_VOZ_UZA` has different structures under some of the same names. */
-import { binaryData, email, integer, longInteger, type Rec, record, text } from './fields'
+import { binaryData, boolean, dateTime, email, integer, longInteger, type Rec, record, text } from './fields'
 import { contentReply } from './operation'
-import { RORUZE_CMS_COUPON_MAIN_VRec } from './RORUZE_CMS_DB'
 
 const menuItem = { Id: integer(), Order: integer(), Caption: text() }
 
@@ -11,8 +10,13 @@ export type MenuItemRec = Rec<typeof MenuItemRec>
 export const MenuSubItemRec = record({ ...menuItem, MenuItemId: integer() })
 export type MenuSubItemRec = Rec<typeof MenuSubItemRec>
 
-export const GetAllCouponsInfoRec = contentReply(RORUZE_CMS_COUPON_MAIN_VRec)
-export type GetAllCouponsInfoRec = Rec<typeof GetAllCouponsInfoRec>
+/** Asks for the coupons that have changed. */
+export const SyncCouponsInfoRec = record({
+  IValidationMessage: text(),
+  IValidationSuccess: boolean(),
+  LastSyncDate: dateTime(),
+  MaxCoupons: integer(),
+})
 
 export const CouponImagesRec = record({
   CouponIds: longInteger(), // one id, in spite of its name

@@ -1,15 +1,8 @@
 /** Structures of the content service. `RoRUZE_CMS` has different structures under some of the same names. */
 import { binaryData, boolean, date, dateTime, decimal, integer, longInteger, type Rec, record, secret, text } from './fields'
 import { contentReply } from './operation'
-import { RORUZE_CMS_BRANCHESRec, TAVO_API_CATEGORY_LISTRec } from './RORUZE_CMS_DB'
 
 export { CouponImagesRec, GetCouponImagesResponseRec } from './RoRUZE_CMS'
-
-export const GetAllBranchResponseRec = contentReply(RORUZE_CMS_BRANCHESRec, text())
-export type GetAllBranchResponseRec = Rec<typeof GetAllBranchResponseRec>
-
-export const GetAllCategoriesResponseRec = contentReply(TAVO_API_CATEGORY_LISTRec, text())
-export type GetAllCategoriesResponseRec = Rec<typeof GetAllCategoriesResponseRec>
 
 /** A coupon or offer that can be used near the phone. */
 export const ConsolidatedCouponsRec = record({ COUPON_ID: longInteger() })
@@ -76,6 +69,11 @@ export const STRUCT_RORUZE_CMS_PERKS_MAIN_VRec = record({
 })
 export type STRUCT_RORUZE_CMS_PERKS_MAIN_VRec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_MAIN_VRec>
 
+const { PERK_TYPE, FLASHDEAL_IMAGE_ID, ...perk } = STRUCT_RORUZE_CMS_PERKS_MAIN_VRec.fields
+
+/** A withdrawn perk. Two of its fields have other names. */
+export const STRUCT_RORUZE_CMS_PERKS_DELETED_VRec = record({ ...perk, TYPE: PERK_TYPE, LIGHTBOX_IMAGE_ID: FLASHDEAL_IMAGE_ID })
+
 /** A coupon or offer as the catalogue pulls bring it; `CATEGORY_ID` becomes the text `CATEGORY` on the phone. */
 export const STRUCT_RORUZE_CMS_COUPON_MAIN_VRec = record({
   COUPON_ID: longInteger(),
@@ -106,8 +104,15 @@ export const STRUCT_RORUZE_CMS_COUPON_MAIN_VRec = record({
 })
 export type STRUCT_RORUZE_CMS_COUPON_MAIN_VRec = Rec<typeof STRUCT_RORUZE_CMS_COUPON_MAIN_VRec>
 
+export const GetAllCouponsInfoRec = contentReply(STRUCT_RORUZE_CMS_COUPON_MAIN_VRec)
+export const GetTargettedCouponInfoResponseRec = contentReply(STRUCT_RORUZE_CMS_COUPON_MAIN_VRec)
+
+export const CouponCategoriesRec = record({ CATEGORY_ID: longInteger(), DESCRIPTION: text() })
+
 export const CouponPerTypeImagesRec = record({ CouponId: longInteger(), ImageBinary: binaryData() })
 export type CouponPerTypeImagesRec = Rec<typeof CouponPerTypeImagesRec>
+
+export const GetCouponsPerTypeImgResponseRec = contentReply(CouponPerTypeImagesRec)
 
 export const STRUCT_RORUZE_CMS_PERKS_IMAGESRec = record({
   PERK_IMAGE_ID: text(), // a number

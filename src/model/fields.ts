@@ -37,6 +37,8 @@ export interface Field<T = unknown> {
   readonly reference?: boolean
   /** Encrypted in a table, blanked in the request log, and never read from a link's address. */
   readonly secret?: boolean
+  /** The server requires a value. The app does not check it. */
+  readonly mandatory?: boolean
 }
 
 export interface KeyField<T> extends Field<T> {
@@ -89,6 +91,7 @@ export const key = <T>(field: Field<T>): KeyField<T> => ({ ...field, key: 'given
 /** A table's key, numbered by the database where the record holds 0. */
 export const autoKey = <T>(field: Field<T>): KeyField<T> => ({ ...field, key: 'auto' })
 export const reference = <F extends Field>(field: F): F => ({ ...field, reference: true })
+export const mandatory = <F extends Field>(field: F): F => ({ ...field, mandatory: true })
 
 /** Gives a field another key in JSON text. */
 export const json = <T>(key: string, field: Field<T>): Field<T> => ({ ...field, json: key })

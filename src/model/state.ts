@@ -1,5 +1,5 @@
 /** Constants, and the small records in which screens keep their state. */
-import { boolean, dateTime, email, integer, list, longInteger, phoneNumber, type Rec, record, text } from './fields'
+import { boolean, dateTime, email, integer, list, longInteger, mandatory, phoneNumber, type Rec, record, text } from './fields'
 
 // ---- Constants
 
@@ -82,8 +82,10 @@ export type TextTextText3Record = Rec<typeof TextTextText3Record>
 export const TextLongIntegerBooleanRecord = record({ DESCRIPTION: text(), CATEGORY_ID: longInteger(), IS_SELECTED: boolean() })
 export type TextLongIntegerBooleanRecord = Rec<typeof TextLongIntegerBooleanRecord>
 
+export const TextRec = record({ Value: mandatory(text()) })
+
 /** One text of a list that is split or joined. */
-export const Text1Record = record({ Text: record({ Value: text() }) })
+export const Text1Record = record({ Text: TextRec })
 export type Text1Record = Rec<typeof Text1Record>
 
 /** The account behind the member's sign-in. */

@@ -5,27 +5,25 @@
 import { ImageRec } from '@/model/content'
 import { boolean, dateTime, decimal, integer, list, longInteger, type Rec, record, secret, text } from '@/model/fields'
 import { contentReply, dataAction, forMember, operation } from '@/model/operation'
+import { RORUZE_CMS_COUPON_DELETED_VRec } from '@/model/RORUZE_CMS_DB'
+import { SyncCouponsInfoRec } from '@/model/RoRUZE_CMS'
 import * as content from '@/model/ZaREDA_VOZ_UZA'
 
 // ---- Coupons and offers
 
-export const GET_ALL_CATEGORIES = operation(
-  'GET_ALL_CATEGORIES',
-  {},
-  { Categories: list(record({ CATEGORY_ID: longInteger(), DESCRIPTION: text() })) },
-)
+export const GET_ALL_CATEGORIES = operation('GET_ALL_CATEGORIES', {}, { Categories: list(content.CouponCategoriesRec) })
 
 export const GET_ALL_COUPON_INFO = operation(
   'GET_ALL_COUPON_INFO',
-  { InputParam: record({ IValidationMessage: text(), IValidationSuccess: boolean(), LastSyncDate: dateTime(), MaxCoupons: integer() }) },
-  { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+  { InputParam: SyncCouponsInfoRec },
+  { Response: content.GetAllCouponsInfoRec },
 )
 
 export const GET_TARGETTED_COUPON_INFO = forMember(
   operation(
     'GET_TARGETTED_COUPON_INFO',
     { InputParam: record({ Cardnumbers: secret(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
-    { Response: contentReply(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+    { Response: content.GetTargettedCouponInfoResponseRec },
   ),
 )
 
@@ -33,33 +31,42 @@ export const GET_TARGETTED_COUPON_INFO = forMember(
 export const GET_ALL_DELETED_COUPONS = operation(
   'GET_ALL_DELETED_COUPONS',
   { CouponIds: text() },
-  { DeletedCoupons: list(content.STRUCT_RORUZE_CMS_COUPON_MAIN_VRec) },
+  { DeletedCoupons: list(RORUZE_CMS_COUPON_DELETED_VRec) },
 )
 
 const couponImages = (name: string) =>
   operation(
     name,
     { InputParam: record({ CouponIds: text(), LastSyncDate: dateTime(), MaxRecords: integer() }) },
-    { Response: contentReply(content.CouponPerTypeImagesRec) },
+    { Response: content.GetCouponsPerTypeImgResponseRec },
   )
 export const GET_COUPON_MAIN_IMG = couponImages('GET_COUPON_MAIN_IMG')
 export const GET_COUPON_BANNER_IMG = couponImages('GET_COUPON_BANNER_IMG')
 export const GET_COUPON_STORE_IMG = couponImages('GET_COUPON_STORE_IMG')
 
-export const Func_GetClaimedCoupons = operation(
-  'Func_GetClaimedCoupons',
-  {},
-  {
-    ClaimedCoupons: list(
-      record({ CLAIMED_ID: text(), COUPON_ID: text(), STATUS: longInteger(), USER_ID: longInteger(), TX_AMOUNT: decimal() }),
-    ),
-  },
-)
+export const ClaimedCouponRec = record({
+  CLAIMED_ID: text(),
+  COUPON_ID: text(),
+  STATUS: longInteger(),
+  USER_ID: longInteger(),
+  TX_AMOUNT: decimal(),
+})
+
+export const Func_GetClaimedCoupons = operation('Func_GetClaimedCoupons', {}, { ClaimedCoupons: list(ClaimedCouponRec) })
+
+/** Category 1 is an offer inside the malls. */
+export const StoreCategoryRec = record({ CATEGORY: longInteger() })
+export const GetOfferStoreCategoryRequestRec = record({ CouponId: longInteger(), Token: text() })
+export const GetOfferStoreCategoryResponseRec = record({
+  ResponseCode: longInteger(),
+  ResponseMessage: text(),
+  ResponseData: StoreCategoryRec,
+})
 
 export const GetOfferStoreCategory = operation(
   'GetOfferStoreCategory',
-  { Request: record({ CouponId: longInteger(), Token: text() }) },
-  { Response: record({ ResponseCode: longInteger(), ResponseMessage: text(), ResponseData: record({ CATEGORY: longInteger() }) }) },
+  { Request: GetOfferStoreCategoryRequestRec },
+  { Response: GetOfferStoreCategoryResponseRec },
 )
 
 // ---- Perks and flash deals
@@ -84,7 +91,7 @@ export const GET_ALL_PERKS_INFO_TARGETTED = forMember(
 export const GET_ALL_PERKS_DELETED = operation(
   'GET_ALL_PERKS_DELETED',
   { PerksIDs: text() },
-  { DeletedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_MAIN_VRec), DeletedPerksId: text(), DeletedPerksImageId: text() },
+  { DeletedPerks: list(content.STRUCT_RORUZE_CMS_PERKS_DELETED_VRec), DeletedPerksId: text(), DeletedPerksImageId: text() },
 )
 
 export const GET_PERKS_IMAGES = operation(
@@ -175,12 +182,11 @@ export const GetNearestBranchName = operation('GetNearestBranchName', { GetNeare
 
 // ---- Pictures and time
 
+export const GetAllImagesRequestRec = record({ Token: text() })
+export const GetAllImagesResponseRec = contentReply(ImageRec, longInteger())
+
 /** Every picture of the entry, sign-in and home screens, all in one answer. */
-export const GetAllImages = operation(
-  'GetAllImages',
-  { Request: record({ Token: text() }) },
-  { Response: contentReply(ImageRec, longInteger()) },
-)
+export const GetAllImages = operation('GetAllImages', { Request: GetAllImagesRequestRec }, { Response: GetAllImagesResponseRec })
 
 export const ServerDataSync = operation('ServerDataSync', { SyncUnit: text() }, { LocalImages: list(ImageRec) })
 
