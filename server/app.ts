@@ -15,7 +15,9 @@ import type { Session } from './session'
 import { newSession } from './session'
 import { World } from './world'
 
-const OPERATIONS = '/screenservices/RiROZAd2/'
+const OPERATIONS = ['/screenservices/RiROZAd2/*', '/screenservices/Android_back_button/*']
+/** The path of another module's operation keeps the module's name. */
+const OPERATION_PREFIX = /^\/screenservices\/(RiROZAd2\/)?/
 const COOKIE_SECONDS = 90 * 24 * 60 * 60
 /** The largest real request is an inquiry with an attachment, about 3 MB. */
 const MAX_BODY_BYTES = 4_000_000
@@ -67,8 +69,8 @@ export function createServer(): Hono {
     setCookie(http, SESSION_COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: COOKIE_SECONDS })
   }
 
-  app.post(`${OPERATIONS}*`, async http => {
-    const path = http.req.path.slice(OPERATIONS.length)
+  app.on('POST', OPERATIONS, async http => {
+    const path = http.req.path.replace(OPERATION_PREFIX, '')
     const known = sessionOf(world, http)
     const context = { world, session: known ?? newSession(), place: path.split('/').slice(0, -1).join('/'), maxRecords: 0 }
     context.session.userAgent = http.req.header('user-agent') ?? ''

@@ -31,7 +31,8 @@ export const answer = <O extends AnyOperation>(
 export function answerFinder(answers: readonly Answer[]): (path: string) => Answer {
   const known = new Map<string, Answer>()
   for (const found of answers) {
-    const { place, kind, name } = found.operation
+    const { module, kind, name } = found.operation
+    const place = module ?? found.operation.place
     const path = `${place && `${place}/`}${kind}${name}`
     if (known.has(path)) throw new Error(`The operation ${path} is answered twice.`)
     known.set(path, found)

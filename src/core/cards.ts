@@ -8,7 +8,7 @@ import { userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
 import { same, sql, transaction } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '@/store/tables'
-import { Insert_LastSyncDate } from './lastSync'
+import { Delete_LastSyncDate, Insert_LastSyncDate } from './lastSync'
 import { deleteOtherMembers, memberRow } from './member'
 
 const { SyncLocTargCoupons } = SyncFunctions
@@ -32,7 +32,7 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
   const resetTargetedSync = sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncLocTargCoupons)} AND EXISTS (${isNew})`
   await transaction(
     resetTargetedSync,
-    sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, OUTDATED_CARDS)}`,
+    Delete_LastSyncDate(OUTDATED_CARDS),
     ...deleteOtherMembers(UserId),
     LocalUserCards.steps.CreateOrUpdateAll(rows),
     LocalLastLoggedInCards.steps.CreateOrUpdateAll(rows),

@@ -26,3 +26,7 @@ export async function Func_GetLastDateSync(SyncFunction: string): Promise<string
 export async function Func_GetIsSync(SyncFunction: string): Promise<boolean> {
   return (await LocalLastSyncDate.first({ where: { Function: SyncFunction } }))?.IsSyncing ?? false
 }
+
+/** The step that forgets when these units were pulled, so their next pull is a full one. */
+export const Delete_LastSyncDate = (...SyncFunctions: string[]) =>
+  sql`DELETE FROM ${LocalLastSyncDate} WHERE ${LocalLastSyncDate.Function} IN ${SyncFunctions}`

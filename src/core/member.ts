@@ -1,4 +1,4 @@
-import type { LocalUserInfoRec } from '@/model/local'
+import type { LocalUserInfoRec, LocalUserInfoTempoRec } from '@/model/local'
 import { userId } from '@/runtime/member'
 import { type Sql, sql } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
@@ -19,6 +19,11 @@ const toRow = (Id: number, { MobileNumber, SecuPreference, ...same }: SignedIn) 
   MobileNo: MobileNumber,
   SecPreference: SecuPreference,
 })
+
+/** The member in the row that the sign-in stages have kept. */
+export function signedInFrom({ Id, MobileNo, SecPreference, ...same }: LocalUserInfoTempoRec): SignedIn {
+  return { ...same, MobileNumber: MobileNo, SecuPreference: SecPreference }
+}
 
 /** The steps that remove other members' rows. Some readers take the first row of these tables without a filter. */
 export const deleteOtherMembers = (member: number): Sql[] => [

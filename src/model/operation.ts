@@ -21,6 +21,8 @@ export interface Operation<I extends Fields, O extends Fields> {
   readonly name: string
   /** Flow and screen of a data action or data set, joined by "/". */
   readonly place: string
+  /** Set where the operation belongs to another module than the app's own. */
+  readonly module?: string
   readonly inputs: RecordType<I>
   readonly outputs: RecordType<O>
   /** Inputs that are the same in every call; the caller does not give them. */

@@ -13,6 +13,7 @@ interface CurrentScreen {
   readonly id: number
   readonly instance: PartInstance
   readonly draw: Draw
+  readonly transition?: OpenOptions['transition']
 }
 
 /** A screen to open, or an entry of the history. Its inputs stay in memory; only a link has `parameters`. */
@@ -28,6 +29,8 @@ export interface OpenOptions {
    * first one that is in the history counts. If none is, the current screen is replaced.
    */
   insteadOf?: string | readonly string[]
+  /** How the screen comes in. Without it, the screen is there at once. */
+  transition?: 'fade'
 }
 
 type Move = ({ kind: 'push' } & OpenOptions) | { kind: 'replace' } | { kind: 'return'; index: number }
@@ -108,7 +111,7 @@ async function show(entry: Entry, move: Move): Promise<void> {
     return show({ name: 'Login' }, move.kind === 'push' ? move : { kind: 'replace' })
   }
 
-  const insteadOf = move.kind === 'push' ? move.insteadOf : undefined
+  const { insteadOf, transition }: OpenOptions = move.kind === 'push' ? move : {}
   if (insteadOf) await rewindTo([insteadOf].flat())
   const isNewEntry = move.kind === 'push' && !insteadOf && !isRedirect
   if (isNewEntry) index += 1
@@ -123,7 +126,12 @@ async function show(entry: Entry, move: Move): Promise<void> {
   if (state.current) saveInputs(state.current.instance)
   state.current?.instance.destroy()
   touched = false
-  state.current = { id, instance: new PartInstance(type, inputs, (error, hasLeft) => unhandled(type.flow, error, hasLeft)), draw }
+  state.current = {
+    id,
+    instance: new PartInstance(type, inputs, (error, hasLeft) => unhandled(type.flow, error, hasLeft)),
+    draw,
+    transition,
+  }
 }
 
 export function openScreen<N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>> = {}, options: OpenOptions = {}): Promise<void> {
@@ -134,9 +142,9 @@ export function openScreen<N extends ScreenName>(name: N, inputs: Partial<Screen
 export const restartScreen = () => show({ name: entries[index]?.name ?? firstScreen }, { kind: 'replace' })
 
 /** Opens the screen that a notification or a link names. Any other address is ignored. */
-export async function openAddress(address: string): Promise<void> {
+export async function openAddress(address: string, options: OpenOptions = {}): Promise<void> {
   const link = linkTo(address)
-  if (link && Object.hasOwn(screens, link.name)) await show(link, { kind: 'push' })
+  if (link && Object.hasOwn(screens, link.name)) await show(link, { kind: 'push', ...options })
 }
 
 /** Opens the earlier screen with the inputs it had, or the first screen if there is no earlier one. */

@@ -24,9 +24,9 @@ export interface CallOptions {
 
 export type Call = <O extends AnyOperation>(operation: O, inputs: Inputs<O>, options?: CallOptions) => Promise<Outputs<O>>
 
-function pathOf({ kind, name, place: own }: AnyOperation, place: string): string {
+function pathOf({ kind, name, place: own, module = 'RiROZAd2' }: AnyOperation, place: string): string {
   const under = own || place
-  return `${settings.server}/screenservices/RiROZAd2/${under && `${under}/`}${kind}${name}`
+  return `${settings.server}/screenservices/${module}/${under && `${under}/`}${kind}${name}`
 }
 
 const FAILURES = {

@@ -9,6 +9,9 @@ import { currentScreen, restartScreen } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { LogoutCurrentUser } from './signOut'
 
+/** Home and its layout check at the same time. Only the first answer signs out. */
+let isSigningOut = false
+
 /** Signs the member out when another device has taken over the session. If the check fails, the member stays. */
 export async function GetDeviceSession(): Promise<void> {
   const { IsSuccess, DeviceId } = Function_GetDeviceId()
@@ -16,8 +19,13 @@ export async function GetDeviceSession(): Promise<void> {
   await handled('Device.GetDeviceSession', async () => {
     const EmailAdd = (await memberRow())?.Email ?? ''
     const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd })
-    if (IsExist || userId() === 0) return
-    await LogoutCurrentUser()
+    if (IsExist || userId() === 0 || isSigningOut) return
+    isSigningOut = true
+    try {
+      await LogoutCurrentUser()
+    } finally {
+      isSigningOut = false
+    }
     showFeedback('info', 'You were signed out because your account is now used on another phone.')
     if (currentScreen()) await restartScreen()
   })

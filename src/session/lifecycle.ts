@@ -9,7 +9,7 @@ import { showFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
 import { LocalPerksTransactions } from '@/store/tables'
-import { TriggerOfflineDataSync } from '@/sync/runner'
+import { OfflineDataSyncConfiguration, TriggerOfflineDataSync } from '@/sync/runner'
 import { restoreMember } from './signIn'
 import { clearMember, endUnusedSession } from './signOut'
 
@@ -39,15 +39,20 @@ async function resolveMismatch(): Promise<void> {
   }
 }
 
+/** Sets when the sync starts by itself. */
+function OnConfigure(): void {
+  const resume = () => inBackground('OnApplicationResume', OnApplicationResume)
+  onResume(resume)
+  onNetworkChange(() => {
+    if (OfflineDataSyncConfiguration.SyncOnOnline && isOnline()) resume()
+  })
+}
+
 /** Runs once at the start of the app, before the first screen. */
 export async function startSession(): Promise<void> {
   onSessionMismatch(resolveMismatch)
   await restoreMember()
-  const resume = () => inBackground('OnApplicationResume', OnApplicationResume)
-  onResume(resume)
-  onNetworkChange(() => {
-    if (isOnline()) resume()
-  })
+  OnConfigure()
   inBackground('OnApplicationReady', OnApplicationReady)
   inBackground('CatchUp', catchUp)
   // Every answer names the server's user, so this call also checks the session at each start.

@@ -1,14 +1,15 @@
 import { Func_Delete_LocalHasTargets } from '@/cache/coupons/targeted'
 import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
 import { OUTDATED_CARDS } from '@/core/cards'
+import { Delete_LastSyncDate } from '@/core/lastSync'
 import { setPushUser } from '@/device/push'
 import { User_Logout } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
 import { inBackground } from '@/runtime/errors'
 import { changingSession, setUserId, userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
-import { sql, transaction } from '@/store/sql'
-import { LocalFormInputTempo, LocalLastSyncDate, LocalPNotifHome, LocalSessionJourney, LocalUserCards, LocalUserInfo } from '@/store/tables'
+import { transaction } from '@/store/sql'
+import { LocalFormInputTempo, LocalPNotifHome, LocalSessionJourney, LocalUserCards, LocalUserInfo } from '@/store/tables'
 
 const { SyncLocTargCoupons, SyncPerksTargetted } = SyncFunctions
 
@@ -20,7 +21,7 @@ export const removeMember = () => [
   LocalSessionJourney.steps.DeleteAll(),
   LocalPNotifHome.steps.DeleteAll(),
   // Without these times, the next member's targeted content is fetched from the beginning.
-  sql`DELETE FROM ${LocalLastSyncDate} WHERE ${LocalLastSyncDate.Function} IN ${[SyncLocTargCoupons, SyncPerksTargetted, OUTDATED_CARDS]}`,
+  Delete_LastSyncDate(SyncLocTargCoupons, SyncPerksTargetted, OUTDATED_CARDS),
   ...Func_Delete_LocalHasTargets(),
   ...Delete_LocalPerksHasTargets(),
 ]

@@ -82,9 +82,9 @@ function Sync_LocalCouponInfo(coupons: PulledCoupons, assertSameMember = () => {
   })
 }
 
-/** Removes the coupons that the server has withdrawn. */
-async function Sync_DeleteTaggedCoupons(): Promise<void> {
-  const gone = await Func_GetServerDeletedCoupons()
+/** Removes the coupons that the server has withdrawn. Without ids, all coupons on the phone are checked. */
+export async function Sync_DeleteTaggedCoupons(CouponIds?: string): Promise<void> {
+  const gone = await Func_GetServerDeletedCoupons(CouponIds)
   const isGone = sql`${LocalCoupons.COUPON_ID} IN (SELECT ${gone.COUPON_ID} FROM ${gone})`
   await withPulled(gone, () => transaction(...Func_DeleteLocalCouponInfo(isGone)))
 }

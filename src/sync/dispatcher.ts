@@ -29,7 +29,7 @@ async function Sync_Allv2(SyncUnit: string, schedule: SchedulePictures): Promise
 }
 
 /** No sync time is ever stored for branches, so each run fetches all of them. */
-const Sync_MallBranches = () =>
+export const Sync_MallBranches = () =>
   handled('OfflineDataSync.Sync_MallBranches', async () => {
     const branches = await Func_GetServerMallBranches(await Func_GetLastDateSync(SyncFunctions.SyncMallBranches))
     await withPulled(branches, () => Insert_LocalMallBranches(branches))

@@ -13,19 +13,20 @@ export async function SyncOnBoardingImages(): Promise<void> {
   await withPulled(images, () => Insert_LocalOnBoardingImages(images))
 }
 
-function Func_GetServerOnBoardingImages(): Promise<Images> {
-  const from = {
-    Id: 'IMAGE_ID',
-    ImageBinary: 'IMAGE_BINARY',
-    ImageType: 'IMAGE_TYPE',
-    ImageFilename: 'IMAGE_FILENAME',
-    Label: 'LABEL',
-    Title: 'TITLE',
-    Category: 'CATEGORY',
-  } as const
-  return pullRows(GetAllImages, { Request: { Token: '' } }, LocalImages, { from })
-}
+/** The field of the server's picture that fills each column. */
+export const imageColumns = {
+  Id: 'IMAGE_ID',
+  ImageBinary: 'IMAGE_BINARY',
+  ImageType: 'IMAGE_TYPE',
+  ImageFilename: 'IMAGE_FILENAME',
+  Label: 'LABEL',
+  Title: 'TITLE',
+  Category: 'CATEGORY',
+} as const
 
-async function Insert_LocalOnBoardingImages(images: Images): Promise<void> {
+const Func_GetServerOnBoardingImages = (): Promise<Images> =>
+  pullRows(GetAllImages, { Request: { Token: '' } }, LocalImages, { from: imageColumns })
+
+export async function Insert_LocalOnBoardingImages(images: Images): Promise<void> {
   await handled('OnBoarding.Insert_LocalOnBoardingImages', () => transaction(images.store()))
 }

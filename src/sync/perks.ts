@@ -47,7 +47,7 @@ export const Sync_Perks = (schedule = picturesAtOnce) =>
   })
 
 /** Stores what has changed, or the whole catalogue on a phone that has none. */
-async function Sync_LocalPerkInfo(LastSyncDate: string) {
+export async function Sync_LocalPerkInfo(LastSyncDate: string) {
   const isFirst = (await LocalPerks.count()) === 0
   const perks = await FuncGetServerPerkInfo(isFirst ? NULL_DATE_TIME : LastSyncDate)
   return withPulled(perks, async () => {
@@ -59,14 +59,14 @@ async function Sync_LocalPerkInfo(LastSyncDate: string) {
 }
 
 /** Returns whether all pictures are stored. */
-const Sync_LocalPerkImages = (wanted: readonly PictureVersion[]) =>
+export const Sync_LocalPerkImages = (wanted: readonly PictureVersion[]) =>
   fetchInBatches('perk', wanted, BATCH_SIZE, async ids => {
     const images = await Func_GetServerPerkImg(ids.join(','))
     return images !== undefined && withPulled(images, () => Insert_LocalPerkImg(images))
   })
 
 /** Returns whether the call worked. If the server sends no codes, the perks keep their old ones. */
-const Sync_ServerPerksMerchantCode = (PerkIds: string) =>
+export const Sync_ServerPerksMerchantCode = (PerkIds: string) =>
   handled(
     'OfflineDataSync.Sync_ServerPerksMerchantCode',
     async () => {

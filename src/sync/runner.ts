@@ -39,7 +39,14 @@ class Queue {
   }
 }
 
-const RETRY_AFTER = 30_000
+/** `OnApplicationResume` queues its units itself, so `SyncOnResume` is off. Nothing reads `SyncOnLogin`. */
+export const OfflineDataSyncConfiguration = {
+  SyncOnOnline: true,
+  SyncOnLogin: true,
+  SyncOnResume: false,
+  RetryOnError: true,
+  RetryIntervalInSeconds: 30,
+}
 
 const rows = new Queue()
 const pictures = new Queue()
@@ -73,7 +80,10 @@ const afterAllRows: SchedulePictures = async (key, job) => {
   })
 }
 
-const retryLater = (unit: string) => after(RETRY_AFTER, () => TriggerOfflineDataSync(unit), `sync ${unit}`)
+function retryLater(unit: string): void {
+  const { RetryOnError, RetryIntervalInSeconds } = OfflineDataSyncConfiguration
+  if (RetryOnError) after(RetryIntervalInSeconds * 1000, () => TriggerOfflineDataSync(unit), `sync ${unit}`)
+}
 
 async function sendRedemptions(unit: string): Promise<void> {
   await runUnit(unit)

@@ -54,8 +54,11 @@ export const Func_DeleteExpiredCoupons = (serverTime: string) =>
 /** Whether the general coupon catalogue is on the phone. Targeted coupons can arrive before it. */
 export const hasCouponCatalogue = async () => (await LocalCoupons.first({ where: { HAS_TARGETTED: false } })) !== undefined
 
-/** Asks which of the phone's coupons the server has withdrawn. */
-export async function Func_GetServerDeletedCoupons(): Promise<PulledCoupons> {
+async function Func_GetCouponIdString(): Promise<string> {
   const [found] = await select({ CouponIds: computed(text(), sql`GROUP_CONCAT(${LocalCoupons.COUPON_ID})`) }, sql`FROM ${LocalCoupons}`)
-  return pullRows(GET_ALL_DELETED_COUPONS, { CouponIds: found?.CouponIds ?? '' }, LocalCoupons)
+  return found?.CouponIds ?? ''
 }
+
+/** Asks which of these coupons the server has withdrawn. Without ids, it asks about all coupons on the phone. */
+export const Func_GetServerDeletedCoupons = async (CouponIds?: string): Promise<PulledCoupons> =>
+  pullRows(GET_ALL_DELETED_COUPONS, { CouponIds: CouponIds ?? (await Func_GetCouponIdString()) }, LocalCoupons)

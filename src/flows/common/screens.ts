@@ -1,6 +1,7 @@
 import { screen } from '@/runtime/screens'
 
 export const screens = {
+  Splash: screen(() => import('./Splash.view')),
   TavoWebInApp: screen(() => import('./TavoWebInApp.view')),
 }
 

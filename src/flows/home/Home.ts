@@ -9,9 +9,10 @@ import { memberRow } from '@/core/member'
 import { isOnline } from '@/device/network'
 import { exitApp } from '@/device/phone'
 import { BooleanRecord } from '@/model/state'
-import { handled } from '@/runtime/errors'
+import { handled, inBackground } from '@/runtime/errors'
 import { memberGuard, memberVersion, userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
+import { GetDeviceSession } from '@/session/deviceSession'
 import { onStored } from '@/store/database'
 import { LocalAppTutorial, LocalCoupons } from '@/store/tables'
 import { Sync_TargettedCoupons } from '@/sync/coupons'
@@ -57,6 +58,7 @@ export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
     // On a new phone the catalogue arrives after the screen. A few targeted offers may be there before it.
     const isWaiting = () => !this.Lists.value?.LocalPicksForYou.length && !this.Lists.value?.LocalFeaturedCoupons.length
     this.onLeave(onStored(LocalCoupons, () => isWaiting() && this.Lists.reload()))
+    inBackground('GetDeviceSession', GetDeviceSession)
   }
 
   OnAfterFetchLists() {
@@ -149,7 +151,7 @@ export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
     this.PullupPrompt = { Display: false }
   }
 
-  /** Only Android phones have a back key. */
+  /** Only Android phones have a back key, so the server is not asked for the system. The key works without a connection. */
   async OnAndroidBack() {
     if (userId() === 0) this.open('OnboardScreen')
     else await exitApp()

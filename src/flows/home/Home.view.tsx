@@ -7,6 +7,7 @@ import { Icon } from '@/ui/kit/Icon'
 import { chevronForward, gift, star, ticketOutline } from '@/ui/kit/icons'
 import { EmptyState } from '@/ui/kit/States'
 import { Picture } from '@/ui/shell/content/Picture'
+import { Wordmark } from '@/ui/shell/content/Wordmark'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
@@ -24,17 +25,9 @@ const TUTORIAL = [
   { title: 'Your account', text: 'The last tab has your card and your points. Guests can sign in there.' },
 ]
 
-const Wordmark = ({ premium = false }) => (
-  <svg className={classes(styles.wordmark, premium && styles.gold)} viewBox="28 26 414 110" role="img" aria-label="TAVO">
-    <path d="M40 42H122M81 42V122M144 122L186 42L228 122M240 42L282 122L324 42" />
-    <circle cx="389" cy="82" r="41" />
-    <rect x="161" y="96" width="50" height="32" rx="7" transform="rotate(-10 186 112)" />
-  </svg>
-)
-
 const Banners = ({ images, onTap }: { images: Home['GetLocalImages']['value']; onTap: () => unknown }) => (
   <div className={styles.homeCarousel}>
-    {images.length === 0 && <Wordmark />}
+    {images.length === 0 && <Wordmark className={styles.placeholder} />}
     <Carousel label="Highlights" items={images} keyOf={image => image.Id} dots="over" className={styles.slides}>
       {({ ImageBinary, Title, Label }, at) => (
         <button type="button" aria-label={Title || Label || `See the perks, picture ${at + 1} of ${images.length}`} onClick={() => onTap()}>

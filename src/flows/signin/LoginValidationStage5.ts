@@ -1,7 +1,7 @@
 import { GetDevicePlatform } from '@/core/device'
 import { DONE } from '@/model/memberService'
 import { GetFirstName, GetSecurityQuestionsList, SecurityQuestionNew, SendEmailSQ } from '@/model/operations/signin'
-import { handled } from '@/runtime/errors'
+import { handled, inBackground } from '@/runtime/errors'
 import { settings } from '@/runtime/settings'
 import { StageScreen } from './stages'
 
@@ -11,6 +11,15 @@ const NONE = { QId: '', answer: '' }
 export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') {
   Questions: readonly { readonly QId: string; readonly answer: string }[] = [NONE, NONE, NONE]
   GetSecurityQuestionsList = this.data(GetSecurityQuestionsList)
+  private FirstName = ''
+
+  /** Only the mail needs the name, so the form does not wait for it. */
+  override OnReady() {
+    if (this.Email === '') return
+    inBackground('LoginValidationStage5.GetFirstName', async () => {
+      this.FirstName = (await this.call(GetFirstName, { cardnum: this.CardNumber })).Response.FirstName
+    })
+  }
 
   SetSecurityQuestion(Position: number, QId: string, answer: string) {
     this.Questions = this.Questions.map((question, at) => (at === Position - 1 ? { QId, answer } : question))
@@ -35,12 +44,11 @@ export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') 
   /** The questions are saved already, so a failed mail is only traced. */
   private SendNotice() {
     const send = async () => {
-      const { Response } = await this.call(GetFirstName, { cardnum: this.CardNumber })
       const Platform = await GetDevicePlatform()
       await this.call(SendEmailSQ, {
         To: this.Email,
         From: settings.MailSenderAddress,
-        FirstName: Response.FirstName,
+        FirstName: this.FirstName,
         EmailNotifID: 0,
         Type: 0,
         Platform,

@@ -1,5 +1,6 @@
 import { EventTrack } from '@/core/analytics'
 import { Function_GetDeviceId, GetDeviceInformation } from '@/core/device'
+import { signedInFrom } from '@/core/member'
 import { LoginFacebook, LoginGoogle } from '@/core/social'
 import { isDevicePresent } from '@/device/phone'
 import { DONE } from '@/model/memberService'
@@ -39,10 +40,8 @@ export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') 
     const pending = await LocalUserInfoTempo.first({ where: { Email } })
     // The row is removed when a sign-in is left.
     if (!pending) return this.open('Login', {}, { insteadOf: 'Login' })
-    const { MobileNo, SecPreference, PrimaryCard, Notification, PromoPreference } = pending
-    const member = { Email, MobileNumber: MobileNo, SecuPreference: SecPreference, PrimaryCard, Notification, PromoPreference }
     try {
-      await signIn(this.call, DoLogin, { Email, Password }, member)
+      await signIn(this.call, DoLogin, { Email, Password }, signedInFrom(pending))
     } catch (error) {
       if (!(error instanceof ServerError && error.kind === 'SignInRefused')) throw error
       // `ProcessLogin` accepted this password, so the two stores differ: a change was cut off and must be repeated.

@@ -3,6 +3,7 @@ import { memberRow } from '@/core/member'
 import { email, integer, phoneNumber, secret, text } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
 import { PasswordChangeCode, RecoveryCode, RecoveryQuestion, RegistrationCode } from '@/model/operations/verification'
+import { openScreen } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
 import { CHANGE_PASSWORD } from '@/ui/verify/pending'
 
@@ -193,6 +194,11 @@ export class ChangePassSecQuestion extends Screen('AccountPage', 'ChangePassSecQ
 }) {
   override OnInitialize() {
     if (this.ReqType !== CHANGE_PASSWORD) return this.open('CardDetails')
+  }
+
+  /** Opens even if the member has gone back meanwhile, so they see that the password is changed. */
+  OnCorrectSQ() {
+    return openScreen('ChangePassword', { Email: this.RegEmail, SuccessChangePass: true }, { insteadOf: 'ChangePassword' })
   }
 }
 

@@ -118,6 +118,7 @@ export const ChangePassSecQuestion = view(steps.ChangePassSecQuestion, step => (
     Email={step.RegEmail}
     Password={step.Password}
     Fname={step.FName}
+    OnCorrectSQ={step.OnCorrectSQ}
   />
 ))
 

@@ -52,9 +52,13 @@ export class CardTitle extends Block(
   async OnClickCardItem(card: LocalUserCardsRec) {
     this.Card = card
     this.ShowCardList = false
-    const member = await memberRow()
-    if (member) await LocalUserInfo.Update({ ...member, PrimaryCard: card.CardNumber })
+    await this.UpdateLocalUserInfo(card.CardNumber)
     await this.OnChangeCardItemEvent(...cardValues(card), card.MemberSince)
+  }
+
+  protected async UpdateLocalUserInfo(PrimaryCard: string): Promise<void> {
+    const member = await memberRow()
+    if (member) await LocalUserInfo.Update({ ...member, PrimaryCard })
   }
 
   OnClickAddCardButtom() {
@@ -64,7 +68,7 @@ export class CardTitle extends Block(
   async OnClickRemoveButton(card: LocalUserCardsRec) {
     await this.busy(() =>
       handled(
-        'CardTitle.OnClickRemoveButton',
+        `${(this.constructor as typeof CardTitle).part}.OnClickRemoveButton`,
         () => this.startRemoval(card),
         error => {
           if (!(error instanceof CommunicationError)) throw error

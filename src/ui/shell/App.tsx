@@ -17,9 +17,11 @@ const CurrentScreen = observer(() => {
   const screen = currentScreen()
   if (!screen) return null
   return (
-    <PartView key={screen.id} instance={screen.instance} draw={screen.draw}>
-      <ScreenPopup screen={screen.instance} />
-    </PartView>
+    <div className={classes(styles.screen, screen.transition === 'fade' && styles.fade)}>
+      <PartView key={screen.id} instance={screen.instance} draw={screen.draw}>
+        <ScreenPopup screen={screen.instance} />
+      </PartView>
+    </div>
   )
 })
 
@@ -67,9 +69,7 @@ export function App() {
   useEffect(() => guardTaps(document.getElementById('app') as HTMLElement), [])
   return (
     <ErrorBoundary>
-      <div className={styles.screen}>
-        <CurrentScreen />
-      </div>
+      <CurrentScreen />
       <FeedbackLine />
       <Busy />
     </ErrorBoundary>

@@ -1,6 +1,7 @@
 import { CODE_DONE } from '@/model/memberService'
+import { CurrentOS } from '@/model/operations/member'
 import { BlockAccount, OTPGen, OTPVal, SendEmailBA } from '@/model/operations/verification'
-import { errorMessage, handled } from '@/runtime/errors'
+import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { Block } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { every } from '@/runtime/timers'
@@ -24,6 +25,15 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
   ResendAttempt = 0
   /** Seconds until the resend link works again. */
   CounterValue = 0
+  /** "ios" or "android"; empty until the server has answered. */
+  OStype = ''
+
+  /** The code can be entered without the answer, so nothing waits for it and a failure is only traced. */
+  override OnInitialize() {
+    inBackground('OTPTemplate.OnInitialize', async () => {
+      this.OStype = (await this.call(CurrentOS, {})).OperatingSystem.toLowerCase()
+    })
+  }
 
   OnChangeCode(code: string) {
     this.SMScode = code
@@ -54,7 +64,7 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
     this.ErrorCount += 1
     if (ResponseCode === 'DOV-1012') return this.popup.error('Your OTP has already expired.')
     if (this.ErrorCount < settings.WrongAnswerMaxAllowable) return this.popup.error('The OTP you entered is incorrect. Please try again.')
-    const resend = () => this.ResendCode()
+    const resend = () => this.ResendCodePopup()
     if (this.ReqType !== 'REG1') {
       return this.popup.show({
         Message: `${TOO_MANY_WRONG} Please click here to resend a new OTP.`,
@@ -67,6 +77,11 @@ export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.field
       MessageType: 0,
       links: { 'new OTP': resend, 'alternative security method.': () => this.RedirectAlternativeSecurity() },
     })
+  }
+
+  /** The resend link of the popup. It works during the countdown too, and the popup closes afterwards. */
+  ResendCodePopup() {
+    return this.ResendCode()
   }
 
   async OnClickResend() {

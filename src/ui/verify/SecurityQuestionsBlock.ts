@@ -13,14 +13,19 @@ const BLOCKED =
   'Your account has been blocked as you have reached the maximum number of attempts. For questions and concerns, please call the Orla Merit hotline at: 555-0142/555-0187 (for Metro Manila), 1-800-10-555-0142/1-800-8-555-0187 (for areas outside Metro Manila), 0900-555-0111 (Globe), 0900-555-0122 (Smart), or 0900-555-0133 (Sun). Thank you.'
 
 /** Asks one of the member's security questions, and finishes the operation that waits for the answer. */
-export class SecurityQuestionsBlock extends Block('Common', 'SecurityQuestionsBlock', {
-  ...PendingRec.fields,
-  // Encrypted, as the server sent them.
-  SecurityRandomQuestion: text(),
-  SecQuestId: text(),
-  /** "True": after the answer the member also confirms a code. */
-  NoOTPMessage: text(),
-}) {
+export class SecurityQuestionsBlock extends Block(
+  'Common',
+  'SecurityQuestionsBlock',
+  {
+    ...PendingRec.fields,
+    // Encrypted, as the server sent them.
+    SecurityRandomQuestion: text(),
+    SecQuestId: text(),
+    /** "True": after the answer the member also confirms a code. */
+    NoOTPMessage: text(),
+  },
+  { OnCorrectSQ: [] },
+) {
   Question = this.load(() => this.decryptQuestion())
   SQText = ''
   /** Submitted without an answer. */

@@ -30,6 +30,8 @@ export const CHANGE_PASSWORD = 'CP'
 /** The block that has obtained the proof. Its inputs describe the operation, which it finishes under its own path. */
 export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back' | 'busy' | 'hasLeft' | 'reportOutcome'> {
   VerificationAccepted?(): Promise<void>
+  /** The question block tells its host that the password was changed. */
+  OnCorrectSQ?(): Promise<void>
 }
 
 /** Signs out a member whose account was blocked, and opens the sign-in. */

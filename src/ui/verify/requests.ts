@@ -154,6 +154,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
 
   async [CHANGE_PASSWORD](it) {
     const answer = await sendChange(() => it.call(ChangePasswordAction, { Email: it.Email, Password: it.Password, Firstname: it.Fname }))
+    if (answer && it.OnCorrectSQ) return it.OnCorrectSQ()
     if (!answer) showFeedback('warning', outcomeUnknown('your password was changed', 'your mail'))
     return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: answer !== undefined })
   },

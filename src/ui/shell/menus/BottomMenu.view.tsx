@@ -1,9 +1,9 @@
 import { userId } from '@/runtime/member'
 import { view } from '@/runtime/view'
 import { Icon } from '@/ui/kit/Icon'
-import { qrCodeOutline, trophyOutline } from '@/ui/kit/icons'
+import { qrCodeOutline } from '@/ui/kit/icons'
 import { BottomMenu } from './BottomMenu'
-import { RaisedButtons, TabBar, TabButton } from './TabBar'
+import { JourneyButton, RaisedButtons, TabBar, TabButton } from './TabBar'
 
 export default view(BottomMenu, ({ ActivePage, open, VirtualCard }) => (
   <TabBar>
@@ -15,9 +15,7 @@ export default view(BottomMenu, ({ ActivePage, open, VirtualCard }) => (
           <Icon icon={qrCodeOutline} />
         </button>
       )}
-      <button type="button" aria-label="Journey" disabled={userId() === 0} onClick={() => open('StampsList')}>
-        <Icon icon={trophyOutline} />
-      </button>
+      <JourneyButton open={open} />
     </RaisedButtons>
     <TabButton tab="offers" ActivePage={ActivePage} open={open} />
     <TabButton tab="accounts" ActivePage={ActivePage} open={open} />

@@ -13,6 +13,7 @@ import {
   pricetagOutline,
   ticket,
   ticketOutline,
+  trophyOutline,
 } from '@/ui/kit/icons'
 import styles from './TabBar.module.css'
 
@@ -37,14 +38,22 @@ export const TabBar = ({ children }: { children: ReactNode }) => <nav className=
 /** The round buttons in the middle of a tab bar. */
 export const RaisedButtons = ({ children }: { children: ReactNode }) => <div className={styles.tabsRaised}>{children}</div>
 
+interface TabProps {
+  tab: keyof typeof TABS
+  ActivePage: string
+  open: (name: ScreenName) => void
+  disabled?: boolean
+}
+
 /** One tab of a bottom bar. A tap opens its screen, also when that screen is already shown. */
-export function TabButton({ tab, ActivePage, open }: { tab: keyof typeof TABS; ActivePage: string; open: (name: ScreenName) => void }) {
+export function TabButton({ tab, ActivePage, open, disabled }: TabProps) {
   const { label, icon, active, screen } = TABS[tab]
   const isActive = ActivePage.toLowerCase() === tab
   return (
     <button
       type="button"
       className={styles.tab}
+      disabled={disabled}
       aria-current={isActive ? 'page' : undefined}
       onClick={() => open(tab === 'accounts' && userId() === 0 ? 'UnverifiedHome' : screen)}
     >
@@ -53,3 +62,9 @@ export function TabButton({ tab, ActivePage, open }: { tab: keyof typeof TABS; A
     </button>
   )
 }
+
+export const JourneyButton = ({ open }: Pick<TabProps, 'open'>) => (
+  <button type="button" aria-label="Journey" disabled={userId() === 0} onClick={() => open('StampsList')}>
+    <Icon icon={trophyOutline} />
+  </button>
+)
