@@ -14,6 +14,27 @@ test('the start picture stands until the first screen is there', async () => {
   await page.getByText('LOADING').waitFor({ state: 'hidden' })
 })
 
+test.each([
+  ['no-preference', ['appear']],
+  ['reduce', []],
+] as const)(
+  'the splash at its own address fades to the entry screen, and no other screen fades (motion: %s)',
+  async (reducedMotion, fades) => {
+    const { page, visit } = await newPhone()
+    const animations = () =>
+      page.$$eval('.ion-page', pages => pages.map(it => getComputedStyle(it).animationName).filter(name => name !== 'none'))
+    await page.emulateMedia({ reducedMotion })
+    await page.getByRole('button', { name: 'Login' }).waitFor()
+    expect(await animations()).toEqual([])
+    await visit('/RiROZAd2/Splash')
+    await page.getByRole('button', { name: 'Login' }).waitFor()
+    expect(await animations()).toEqual(fades)
+    await page.getByRole('button', { name: 'Login' }).click()
+    await page.getByLabel('Email address').waitFor()
+    expect(await animations()).toEqual([])
+  },
+)
+
 test('a page of the web opens inside the app, closes itself or by hand, and leads back to where the member was', async () => {
   const phone = await newPhone()
   const { page, context } = phone

@@ -6,6 +6,7 @@ import { expect, test } from 'vitest'
 import { DeviceSession } from '@/model/operations/signin'
 import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
+import { GetDeviceSession } from '@/session/deviceSession'
 import { LocalAppTutorial, LocalImages } from '@/store/tables'
 import { Sync_TargettedCoupons } from '@/sync/coupons'
 import { TriggerOfflineDataSync } from '@/sync/runner'
@@ -18,12 +19,13 @@ test('nothing of a member stays on Home when another phone has signed them out',
   await signInAs('ben@example.com', { PromoPreference: '' })
   await LocalAppTutorial.Create({ Description: 'HOME' })
   await Sync_TargettedCoupons()
-  await callServer(DeviceSession, { Email: 'ben@example.com', DeviceID: 'another phone' })
-  const check = phone.hold('DeviceValidation')
   await startApp('Home', { Home: 'real' })
   expect([isPremium(), showsCoupons()]).toEqual([true, true])
-  await perform(check.release)
+  await callServer(DeviceSession, { Email: 'ben@example.com', DeviceID: 'another phone' })
+  // Home and its layout check at the same time.
+  await perform(() => Promise.all([GetDeviceSession(), GetDeviceSession()]))
   expect([userId(), isPremium(), showsCoupons()]).toEqual([0, false, false])
+  expect(await phone.calls('User_Logout')).toHaveLength(1)
 })
 
 test('Home reads its carousel again after a sync, and each control has a name of its own', async () => {

@@ -1,9 +1,8 @@
-/** The app's second, small module. Its menu icon and its trigger are the same as the app's. */
+/** The app's second, small module. Its `MenuIcon` and its trigger are the app's own. */
 import { ServerDataSync } from '@/model/operations/Android_back_button'
 import { callServer } from '@/runtime/server'
 
 export { TriggerOfflineDataSync } from '@/sync/runner'
-export { default as MenuIcon } from '@/ui/shell/menus/MenuIcon.view'
 
 const CALL_TIMEOUT = 10_000
 
