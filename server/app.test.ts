@@ -67,7 +67,7 @@ test('every operation that the app declares has an answer', async () => {
   const modules = import.meta.glob<Record<string, unknown>>('../src/model/operations/*.ts', { eager: true })
   const operations = Object.values(modules)
     .flatMap(Object.values)
-    .filter((found): found is AnyOperation => 'version' in found && 'kind' in found)
+    .filter((found): found is AnyOperation => typeof found === 'object' && 'version' in found && 'kind' in found)
   expect(operations).toContain(GetAllImages)
   const answers = await Promise.all(
     operations.map(({ place, kind, name }) => post({}, `/screenservices/RiROZAd2/${place && `${place}/`}${kind}${name}`)),

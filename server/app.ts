@@ -82,7 +82,7 @@ export function createServer(): Hono {
       const body = await readBody(http)
       context.maxRecords = Number(body.maxRecords) || 0
       logged.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
-      const outputs = (await runScript(found.operation.name))?.outputs ?? answerCall(found, body, context)
+      const outputs = (await runScript(found.operation.name))?.outputs ?? (await answerCall(found, body, context))
       keepSession(http, context, known)
       return http.json({ outputs, user: context.session.userId })
     } catch (error) {

@@ -24,7 +24,7 @@ export interface Answer {
 /** Says how the server answers an operation. Outputs that the handler leaves out get their defaults. */
 export const answer = <O extends AnyOperation>(
   operation: O,
-  handle: (inputs: Inputs<O>, context: CallContext) => Partial<Outputs<O>> | undefined,
+  handle: (inputs: Inputs<O>, context: CallContext) => Partial<Outputs<O>> | Promise<Partial<Outputs<O>>> | undefined,
 ): Answer => ({ operation, handle })
 
 /** Actions are found by their name under any path. Data actions and data sets are found only under their own screen. */
@@ -64,11 +64,11 @@ function readInputs({ name: operation, inputs, fixed }: AnyOperation, given: Rec
   }
 }
 
-export function answerCall({ operation, handle }: Answer, body: RequestBody, context: CallContext): object {
+export async function answerCall({ operation, handle }: Answer, body: RequestBody, context: CallContext): Promise<object> {
   if (body.version !== operation.version) {
     throw new Refusal('WrongVersion', 'This app and the server do not fit together. Please update the app.', 409)
   }
-  const outputs = handle(readInputs(operation, { ...(body.variables ?? body.inputs) }) as never, context)
+  const outputs = await handle(readInputs(operation, { ...(body.variables ?? body.inputs) }) as never, context)
   return toJson(operation.outputs, operation.outputs(outputs as object))
 }
 

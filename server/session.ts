@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { Account } from './members/records'
+import type { Account, Link, NewHolder } from './members/records'
 
 /** An accepted one-time code or security answer. It allows one operation, for a few minutes. */
 export interface Proof {
@@ -26,7 +26,9 @@ export interface SessionState {
   question?: Pick<Proof, 'purpose' | 'cards'>
   proof?: Proof
   /** A card without an account, whose holder has proven that it is theirs. */
-  card?: { readonly number: string; readonly until: string }
+  card?: { readonly number: string; readonly until: string; holder?: NewHolder }
+  /** The password link that this session has opened. */
+  passwordLink?: Link
   /** Hash of the new password that `ValidatePassword` has accepted. */
   newPassword?: string
 }

@@ -15,7 +15,10 @@ import { pushSettings } from './home'
 const prompts = new Map([
   [0, 'We could not check the card. Please try again.'],
   [1, 'Please enter the card number and the name exactly as they are printed on the card.'],
-  [2039, 'This card must first be exchanged for a permanent one, at the Customer Service Counter of any Orla store.'],
+  [
+    2039,
+    'You are trying to register a temporary TAVO. Please submit your Membership Application Form at the Customer Service Counter of The Orla Store to claim your personalized TAVO.',
+  ],
   [2047, 'This card has a name on it. Please continue and enter the name as it is printed.'],
   [2048, 'This is a temporary card. Please continue and tell us about yourself.'],
 ])

@@ -4,7 +4,7 @@ import { blockedText } from '@server/members/blocking'
 import { cardByNumber, cardsOf } from '@server/members/cards'
 import { DONE, refused } from '@server/members/envelope'
 import { mail } from '@server/members/mails'
-import { hasCardProof } from '@server/members/proofs'
+import { hasCardProof, hasProof } from '@server/members/proofs'
 import { questionOf, questions } from '@server/members/questions'
 import type { Account } from '@server/members/records'
 import { mailActivation } from '@server/members/registration'
@@ -211,9 +211,9 @@ export const answers = [
 
   answer(signin.GetSecurityQuestionsList, () => ({ SecurityQuestionsList: questions })),
   answer(signin.GetFirstName, ({ cardnum }, context) => {
-    const { signIn, recovery } = context.session.state
+    const { signIn } = context.session.state
     const card = cardByNumber(context.world, cardnum)
-    const guestMay = card && (card.owner ? [signIn, recovery].includes(card.owner) : hasCardProof(context, card))
+    const guestMay = card && (card.owner ? card.owner === signIn || hasProof(context, card.owner, 'FG') : hasCardProof(context, card))
     const known = memberOf(context) || guestMay ? card : undefined
     return {
       Response: known

@@ -3,7 +3,7 @@ import { block, blockedText, countAttempt } from '@server/members/blocking'
 import { cardByNumber, cardDetails, cardNumbers, cardsOf, changePersons, memberData, ownCards, transfer } from '@server/members/cards'
 import { checkCode, fullNumber, sendCode } from '@server/members/codes'
 import { DONE, refused } from '@server/members/envelope'
-import { mail, mailPasswordLink, plainText } from '@server/members/mails'
+import { mail, mailPasswordChanged, mailPasswordLink, mailResetDone, plainText } from '@server/members/mails'
 import {
   accountToBlock,
   codePurpose,
@@ -21,7 +21,7 @@ import { activate, awaitActivation, register } from '@server/members/registratio
 import {
   accountByEmail,
   maskedEmail,
-  maskedMobile,
+  maskedNumber,
   memberOf,
   orRefuse,
   ownAccount,
@@ -46,18 +46,23 @@ import {
   OTPGenAPIRec,
   SecurityQuestionRandomAPIRec,
 } from '@/model/memberService'
+import { RESET_DONE_TEMPLATE } from '@/model/operations/recovery'
 import * as verification from '@/model/operations/verification'
 
 /** A guest may know only the masked number of the account they are recovering. This returns the real one. */
 function realNumber({ session }: CallContext, mobile: string): string {
   const known = session.state.recovery?.mobile
-  return known && mobile === maskedMobile(known) ? known : mobile
+  return known && mobile === maskedNumber(known) ? known : mobile
 }
+
+/** The account that a request for a code is about. With a masked mobile number, the card number may be masked too. */
+const ownerOf = (context: CallContext, cardnum: string, mobile: string) =>
+  realNumber(context, mobile) === mobile ? cardByNumber(context.world, cardnum)?.owner : context.session.state.recovery
 
 function newCode(context: CallContext, cardnum: string, mobile: string) {
   const { world, session } = context
   const number = realNumber(context, mobile)
-  const owner = cardByNumber(world, cardnum)?.owner
+  const owner = ownerOf(context, cardnum, mobile)
   // A guest who asks with a member's card and number is recovering that account.
   if (!memberOf(context) && owner && fullNumber(owner.mobile) === fullNumber(number)) session.state.recovery = owner
   const outcome = sendCode(world, number, codePurpose(context))
@@ -65,6 +70,15 @@ function newCode(context: CallContext, cardnum: string, mobile: string) {
   if (outcome === 'too many') return refused('Too many codes were sent to this number. Please try again in an hour.', 'DOV-1002')
   if (owner && owner === session.state.recovery && fullNumber(owner.mobile) === fullNumber(number)) failuresOf(context, owner).codes += 1
   return { MessageCode: 'DOV-0000', MessageText: 'The code is on its way.' }
+}
+
+/** The first code of a screen. Where the code is to prove who is asking, `onRecord` is the only number that gets it. */
+function firstCode(context: CallContext, cardnum: string, mobile: string, onRecord?: string) {
+  if (onRecord !== undefined && (onRecord === '' || fullNumber(onRecord) !== fullNumber(realNumber(context, mobile)))) {
+    return { Response: 'We have no mobile number that we could send a code to. Please choose another way to confirm that it is you.' }
+  }
+  const { MessageCode, MessageText } = newCode(context, cardnum, mobile)
+  return { Response: MessageCode === 'DOV-0000' ? MessageCode : MessageText }
 }
 
 /** The activation link has no screen in the app. */
@@ -83,12 +97,15 @@ export const answers = [
   answer(verification.OTPGen, ({ cardnum, mobile }, context) => ({
     Response: OTPGenAPIRec({ ...newCode(context, cardnum, mobile), CardNumber: cardnum, Mobile: mobile }),
   })),
-  ...[verification.RegistrationCode, verification.RecoveryCode, verification.PasswordChangeCode].map(firstCode =>
-    answer(firstCode, ({ CardNumber, MobileNumber }, context) => {
-      const { MessageCode, MessageText } = newCode(context, CardNumber, MobileNumber)
-      return { Response: MessageCode === 'DOV-0000' ? MessageCode : MessageText }
-    }),
+  answer(verification.RegistrationCode, ({ Step, CardNumber, MobileNumber }, context) => {
+    const holderMobile = cardByNumber(context.world, CardNumber)?.person.MemberDetails.Mobile ?? ''
+    // The second step confirms a new number.
+    return firstCode(context, CardNumber, MobileNumber, Step === 1 ? holderMobile : undefined)
+  }),
+  answer(verification.RecoveryCode, ({ CardNumber, MobileNumber }, context) =>
+    firstCode(context, CardNumber, MobileNumber, ownerOf(context, CardNumber, MobileNumber)?.mobile ?? ''),
   ),
+  answer(verification.PasswordChangeCode, ({ CardNumber, MobileNumber }, context) => firstCode(context, CardNumber, MobileNumber)),
   answer(verification.OTPVal, ({ cardnum, mobile, pincode }, context) => {
     const { world } = context
     const number = realNumber(context, mobile)
@@ -141,12 +158,16 @@ export const answers = [
     if (member) spendProof(context, signedIn(context, email), 'AC', { cards: cardnum })
     else if (!hasCardProof(context, card)) throw notConfirmed()
     const account = accountByEmail(world, email)
+    const name = cardname.trim().toUpperCase()
+    // The holder of a temporary card chooses the name on it.
+    const newHolder = member ? undefined : context.session.state.card?.holder
+    if (newHolder && name) newHolder.name = name
     let outcome = DONE
-    if (card?.name !== cardname.trim().toUpperCase()) outcome = refused('There is no card with this number and name.')
+    if (!card || (!newHolder && card.name !== name.replace(/ +/g, ' '))) outcome = refused('There is no card with this number and name.')
     else if (card.owner) outcome = refused('This card already belongs to an account.')
     else if (member) card.owner = member
     // A guest has proven the card, but not the account. Its owner confirms by mail.
-    else if (account) awaitActivation(world, card, account)
+    else if (account) awaitActivation(context, card, account)
     else outcome = refused('There is no account with this email address.')
     return { Response: AddCardAPIRec({ CardNumber: cardnum, CardName: cardname, Email: email, ...outcome }) }
   }),
@@ -213,22 +234,27 @@ export const answers = [
   }),
   answer(verification.ForgotEmail, ({ cardnum }, context) => {
     const { session } = context
-    const account = cardByNumber(context.world, cardnum)?.owner
-    if (!account) return { Response: ForgotCredentialRec({ Cardnumber: cardnum, ...refused('This card belongs to no account yet.') }) }
+    const card = cardByNumber(context.world, cardnum)
+    if (!card) return { Response: ForgotCredentialRec({ Cardnumber: cardnum, ...refused('There is no card with this number.') }) }
+    const account = card.owner
+    if (!account)
+      return { Response: ForgotCredentialRec({ Cardnumber: cardnum, ...DONE, MessageText: 'This card belongs to no account yet.' }) }
+    const blocked = blockedText(context.world, account.email)
     const known = account === memberOf(context) || hasProof(context, account, 'FG')
     if (!memberOf(context)) session.state.recovery = account
     return {
       Response: ForgotCredentialRec({
         Cardnumber: cardnum,
-        ...DONE,
+        MessageCode: DONE.MessageCode,
+        MessageText: blocked || DONE.MessageText,
         AccountDetails: FCAccountDetailsRec({
-          AccountStatus: 'true',
+          AccountStatus: String(!blocked),
           WithSQ: String(account.questions.size > 0),
           SecPreference: account.preference,
         }),
         MemberDetails: FCMemberDetailRec({
           Email: known ? account.email : maskedEmail(account.email),
-          MobileNo: known ? account.mobile : maskedMobile(account.mobile),
+          MobileNo: known ? account.mobile : maskedNumber(account.mobile),
         }),
       }),
     }
@@ -240,7 +266,7 @@ export const answers = [
     const fresh = freshPassword(context.world, hashSecret(Password))
     Object.assign(member, fresh, { sessionPassword: fresh.password })
     endOtherSessions(context, member)
-    mail(context.world, member, 'Your password has been changed', 'If it was not you who changed it, please call us at once.')
+    mailPasswordChanged(context.world, member)
     return {}
   }),
   answer(verification.RegAccount, (inputs, context) => {
@@ -274,6 +300,10 @@ export const answers = [
     return {}
   }),
   answer(verification.SendEmailCU_FG, ({ To, Template }, context) => {
+    if (Template === RESET_DONE_TEMPLATE) {
+      mailResetDone(context)
+      return { Response: 1 }
+    }
     if (Template !== 'FPW') throw new Refusal('UnknownTemplate', 'This mail could not be sent.')
     const account = ownOrRecoveredAccount(context, To) ?? accountByEmail(context.world, To)
     if (account) mailPasswordLink(context.world, account)

@@ -1,3 +1,5 @@
+import type { CallContext } from '@server/dispatch'
+import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
 import { passwordLinks } from './links'
 import type { Account } from './records'
@@ -36,4 +38,15 @@ export function mailPasswordLink(world: World, account: Account): void {
   const inputs = new URLSearchParams({ EmailAddress: account.email, EmailNotifID: String(id), Type: type })
   const text = 'You have asked for a new password. Please open this link to choose one. If it was not you, you need not do anything.'
   mail(world, account, 'Password Reset Link', text, `/RiROZAd2/ResetPassword?${inputs}`)
+}
+
+export const mailPasswordChanged = (world: World, account: Account) =>
+  mail(world, account, 'Your password has been changed', 'If it was not you who changed it, please call us at once.')
+
+/** Confirms a reset to the account whose link this session has used, once. */
+export function mailResetDone({ world, session }: CallContext): void {
+  const link = session.state.passwordLink
+  if (!link?.used) throw new Refusal('NotAllowed', 'This mail could not be sent.', 403)
+  session.state.passwordLink = undefined
+  mailPasswordChanged(world, link.account)
 }

@@ -71,11 +71,17 @@ export interface Code {
   readonly sent: readonly string[]
 }
 
+/** What the holder of a temporary card has told about themselves. */
+export type NewHolder = Pick<Card, 'name' | 'person'>
+
 /** Takes effect when its mailed link is opened, so nobody can use an address that they cannot read. */
 export interface Registration {
   readonly link: string
   readonly card: Card
   readonly account: NewAccount
+  readonly holder?: NewHolder
+  /** For an account that exists and has no questions yet. */
+  questions?: Account['questions']
 }
 
 /** A mailed link. Its id is random, so knowing it proves that the mail was read. */

@@ -8,16 +8,35 @@ import { cardByNumber } from './cards'
 import { fullNumber } from './codes'
 import { mail } from './mails'
 import { currentProof, hasCardProof, notConfirmed } from './proofs'
-import type { Card, NewAccount } from './records'
-import { accountByEmail, sameEmail } from './rights'
+import type { Account, Card, NewAccount } from './records'
+import { accountByEmail, ownAccount, sameEmail } from './rights'
 import { addAccount } from './sampleMembers'
 import { hashSecret } from './secrets'
 import { freshPassword } from './signIn'
 
 /** Gives a card to an account, or creates the account, once the mailed link is opened. */
-export function awaitActivation(world: World, card: Card, account: NewAccount): void {
-  world.members.registrations.push({ link: randomUUID(), card, account })
+export function awaitActivation({ world, session }: CallContext, card: Card, account: NewAccount): void {
+  world.members.registrations.push({ link: randomUUID(), card, account, holder: session.state.card?.holder })
   mailActivation(world, account.email)
+}
+
+const pendingFor = (world: World, card: Card, account: Account) =>
+  world.members.registrations.findLast(registration => registration.card === card && registration.account === account)
+
+function addQuestions(account: Account, questions: Account['questions'] = new Map()): void {
+  if (account.questions.size === 0) for (const [rank, question] of questions) account.questions.set(rank, question)
+}
+
+/** Gives questions to an account that has none. From a guest they count only when the account's owner opens the mailed link. */
+export function registerQuestions(context: CallContext, email: string, questions: Account['questions']): void {
+  const { world, session } = context
+  const account = accountByEmail(world, email)
+  const card = cardByNumber(world, session.state.card?.number ?? '')
+  const isProven = account && hasCardProof(context, card)
+  const pending = isProven ? pendingFor(world, card, account) : undefined
+  if (account && (ownAccount(context, email) || (isProven && card.owner === account))) addQuestions(account, questions)
+  else if (pending) pending.questions = questions
+  else throw notConfirmed()
 }
 
 /** Registers the holder of a card. If the address has an account already, that account keeps its password and data. */
@@ -28,11 +47,14 @@ export function register(context: CallContext, given: Inputs<typeof RegAccount>)
   const provenNumbers = [fullNumber(card.person.MemberDetails.Mobile), currentProof(context)?.by].filter(Boolean)
   if (!provenNumbers.includes(fullNumber(given.MobileNumber))) throw notConfirmed()
   if (!given.Email.includes('@') || !given.Password) throw new Refusal('Incomplete', 'Please enter your email address and a password.')
-  session.state = {}
   const { Email: email, MobileNumber: mobile } = given
-  const firstName = given.Fname || card.person.MemberDetails.FirstName
-  const account = { email, mobile, firstName, agreed: true, ...freshPassword(world, hashSecret(given.Password)) }
-  awaitActivation(world, card, accountByEmail(world, email) ?? account)
+  const existing = accountByEmail(world, email)
+  if (card.owner && card.owner !== existing) throw new Refusal('AlreadyRegistered', 'This card already belongs to an account.', 409)
+  if (!existing) {
+    const firstName = given.Fname || (session.state.card?.holder ?? card).person.MemberDetails.FirstName
+    awaitActivation(context, card, { email, mobile, firstName, agreed: true, ...freshPassword(world, hashSecret(given.Password)) })
+  } else if (!card.owner && !pendingFor(world, card, existing)) awaitActivation(context, card, existing)
+  session.state = {}
 }
 
 /** Mails the link of the latest registration with that address, if there is one. */
@@ -54,5 +76,8 @@ export function activate(world: World, link: string): void {
   const { registrations } = world.members
   const at = registrations.findIndex(registration => registration.link === link)
   const [found] = at < 0 ? [] : registrations.splice(at, 1)
-  if (found) found.card.owner ??= accountByEmail(world, found.account.email) ?? addAccount(world.members, found.account)
+  if (!found || found.card.owner) return
+  const owner = accountByEmail(world, found.account.email) ?? addAccount(world.members, found.account)
+  Object.assign(found.card, found.holder, { owner })
+  addQuestions(owner, found.questions)
 }

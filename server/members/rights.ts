@@ -22,7 +22,7 @@ export const memberOf = ({ world, session }: CallContext): Account | undefined =
 
 /** An address or number as it is shown to somebody who has not yet proven that it is theirs. */
 export const maskedEmail = (email: string) => email.replace(/(?<=^.+)[^@](?=.*@)/g, '*')
-export const maskedMobile = (mobile: string) => mobile.replace(/\d(?=\d{3})/g, '*')
+export const maskedNumber = (number: string) => number.replace(/\d(?=\d{3})/g, '*')
 
 /** The account with that address, if the session is signed in to it or signing in to it. */
 export function ownAccount(context: CallContext, email: string): Account | undefined {

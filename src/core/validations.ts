@@ -7,6 +7,19 @@ const WORD = "[a-z0-9!#$%&'*+/=?^_`{|}~-]+"
 const LABEL = '[a-z0-9](?:[a-z0-9-]*[a-z0-9])?'
 const ADDRESS = new RegExp(`^(?:${WORD}(?:\\.${WORD})*|"[^"]+")@(?:\\[\\d{1,3}(?:\\.\\d{1,3}){3}\\]|(?:${LABEL}\\.)+[a-z]{2,})$`, 'i')
 
+export const isEmailAddress = (text: string) => ADDRESS.test(text)
+
+/** Whether these digits can follow the country code. */
+export const isMobileNumber = (countryCode: string, digits: string) => (countryCode === '+63' ? /^9\d{9}$/ : /^\d{6,14}$/).test(digits)
+
+const KINDS_OF_TEXT = { digits: /^[0-9]*$/, 'name on card': /^[a-zA-Z0-9- ]*$/, plain: /^[a-zA-Z0-9 ]*$/ }
+
+/** Whether a field holds only allowed characters. If not, `value` is the text without its last character. */
+export function no_alpha_char(text: string, kind: keyof typeof KINDS_OF_TEXT = 'plain') {
+  const Response = KINDS_OF_TEXT[kind].test(text)
+  return { Response, value: Response ? text : text.slice(0, -1) }
+}
+
 const refusal = (Message: string) => messagePopup(Message, 2)
 
 /** A new e-mail address, typed twice. */
@@ -14,7 +27,7 @@ export function CEMAIL_Validation(NewEmail: string, NewEmailConfirm: string) {
   const refuse = (Message: string) => ({ Popup: refusal(Message), Result: false })
   if (NewEmail === '' || NewEmailConfirm === '') return refuse('Please fill out the required fields.')
   if (NewEmail !== NewEmailConfirm) return refuse('The email addresses you entered do not match. Please try again.')
-  if (!ADDRESS.test(NewEmail)) return refuse('Invalid email address.')
+  if (!isEmailAddress(NewEmail)) return refuse('Invalid email address.')
   return { Popup: PopupRec(), Result: true }
 }
 

@@ -1,8 +1,11 @@
-import { soon } from '@/flows/soon'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  ForgotEmailStep1: soon('ForgotCredentials', 'ForgotEmailStep1'),
-  ForgotPasswordStep1: soon('ForgotCredentials', 'ForgotPasswordStep1'),
+  ForgotEmailStep1: screen(() => import('./ForgotEmailStep1.view')),
+  ForgotEmailStep2: screen(() => import('./ForgotEmailStep2.view')),
+  ForgotPasswordStep1: screen(() => import('./ForgotPasswordStep1.view')),
+  ForgotPasswordStep2: screen(() => import('./ForgotPasswordStep2.view')),
+  ResetPassword: screen(() => import('./ResetPassword.view')),
 }
 
 declare module '@/runtime/screens' {

@@ -1,20 +1,10 @@
-import { soon } from '@/flows/soon'
-import { integer, phoneNumber, secret, text } from '@/model/fields'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  RegStep1: soon('Registration', 'RegStep1'),
-  RegStep2: soon('Registration', 'RegStep2', {
-    CardNumber: secret(),
-    NameOnCard: text(),
-    TAVOType: integer(),
-    MobileNumber: phoneNumber(),
-  }),
-  RegStep3: soon('Registration', 'RegStep3', {
-    CardNumberStep1: secret(),
-    NameOnCard: text(),
-    TAVOType: integer(),
-    ReqMobile: phoneNumber(),
-  }),
+  RegStep1: screen(() => import('./RegStep1.view')),
+  RegStep2: screen(() => import('./RegStep2.view')),
+  RegStep3: screen(() => import('./RegStep3.view')),
+  RegSecurityQuestion: screen(() => import('./RegSecurityQuestion.view')),
 }
 
 declare module '@/runtime/screens' {

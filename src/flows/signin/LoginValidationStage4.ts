@@ -1,3 +1,4 @@
+import { isMobileNumber } from '@/core/validations'
 import { OTPGen } from '@/model/operations/verification'
 import { StageScreen } from './stages'
 
@@ -7,7 +8,7 @@ export class LoginValidationStage4 extends StageScreen('LoginValidationStage4') 
   Number = this.MobileNumber.slice(this.MobilePrefix.length)
 
   async OnClickSave() {
-    if (!/^9\d{9}$/.test(this.Number)) return this.popup.error('Please enter a valid mobile number.')
+    if (!isMobileNumber(this.MobilePrefix, this.Number)) return this.popup.error('Please enter a valid mobile number.')
     await this.busy(async () => {
       this.MobileNumber = this.MobilePrefix + this.Number
       // Go on even if the code was refused. The next screen can ask for another one.

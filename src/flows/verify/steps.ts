@@ -1,4 +1,5 @@
 import { TrackLayoutScreen } from '@/core/analytics'
+import { HOTLINE_TEXT } from '@/core/hotline'
 import { memberRow } from '@/core/member'
 import { email, integer, phoneNumber, secret, text } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
@@ -91,12 +92,19 @@ export class RegOTP extends Screen(
   GetOTPGen = this.data(RegistrationCode, { onDemand: true, after: () => this.AfterFetch() })
 
   override OnInitialize() {
-    return this.CardNumber === '' ? this.open('RegStep1') : this.GetOTPGen.refresh()
+    const isIncomplete = this.CardNumber === '' || (this.Step !== 1 && this.Password === '')
+    return isIncomplete ? this.open('RegStep1') : this.GetOTPGen.refresh()
   }
 
   AfterFetch() {
     const { Response } = this.GetOTPGen.value
-    if (!isSent(Response)) this.popup.error(Response)
+    if (!isSent(Response)) this.popup.error(Response, () => this.ClosePopup())
+  }
+
+  /** No code can ever arrive for a card without a mobile number, so its holder goes on to the other check. */
+  private ClosePopup() {
+    const { Step, MobileNumber, CardNumber, NameOnCard, TAVOType } = this
+    if (Step === 1 && MobileNumber === '') return this.open('RegStep2', { CardNumber, NameOnCard, TAVOType }, { insteadOf: 'RegOTP' })
   }
 }
 
@@ -120,7 +128,13 @@ export class FCOTP extends Screen(
 
   AfterFetch() {
     const { Response } = this.GetOTPGen.value
-    if (!isSent(Response)) this.popup.notice(Response)
+    // Without a number there is nothing to do on this screen.
+    if (!isSent(Response)) this.popup.notice(Response, () => this.MobileNumber === '' && this.back())
+  }
+
+  OnClickBack() {
+    const start = this.Type === 'FGEMAIL' ? 'ForgotEmailStep1' : 'ForgotPasswordStep1'
+    return this.open(start, {}, { insteadOf: start })
   }
 }
 
@@ -223,11 +237,20 @@ export class FCSecurityQuestion extends Screen(
     return RECOVERY_REQUESTS.includes(this.ReqType) ? this.GetSecQuestion.refresh() : this.open('Login')
   }
 
+  /** Without a question every answer would count as wrong, and block the account. */
+  get hasQuestion() {
+    return this.SecQId !== '' && this.GetSecQuestion.value.Response.SecQId !== '0'
+  }
+
   RedirectAfterFetch() {
     if (this.GetSecQuestion.value.Response.SecQId !== '0') return
-    const Message =
-      'Your account has no registered security questions. Please select other verification method from the options below. For questions and concerns, please call the Orla Merit hotline at: 555-0142/555-0187 (for Metro Manila), 1-800-10-555-0142/1-800-8-555-0187 (for areas outside Metro Manila), 0900-555-0111 (Globe), 0900-555-0122 (Smart), or 0900-555-0133 (Sun). Thank you.'
-    // Back leads to the other ways of confirming.
-    this.popup.notice(Message, () => this.back())
+    const Message = `Your account has no registered security questions. Please select other verification method from the options below. ${HOTLINE_TEXT}`
+    this.popup.notice(Message, () => this.openChoice())
+  }
+
+  private openChoice() {
+    if (this.ReqType === 'FGEMAIL') return this.back()
+    const inputs = { EmailAddress: this.RegEmail, FirstName: this.Fname, DisableSecQues: true, SecPref: '0' }
+    return this.open('ForgotPasswordStep2', inputs, { insteadOf: 'ForgotPasswordStep2' })
   }
 }

@@ -1,6 +1,11 @@
 import { view } from '@/runtime/view'
+import { Fetched } from '@/ui/kit/Fetched'
+import { Heading } from '@/ui/kit/FormPage'
+import { Page } from '@/ui/kit/Page'
+import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import OTPTemplate from '@/ui/verify/OTPTemplate.view'
 import { withoutBlanks } from '@/ui/verify/pending'
+import { RegistrationSteps } from '@/ui/verify/RegistrationSteps'
 import SecurityQuestionsBlock from '@/ui/verify/SecurityQuestionsBlock.view'
 import * as steps from './steps'
 
@@ -45,6 +50,7 @@ export const OSOneTimePassword = view(steps.OSOneTimePassword, step => (
 
 export const RegOTP = view(steps.RegOTP, step => (
   <OTPTemplate
+    actions={<RegistrationSteps current={step.Step === 1 ? 'code' : 'details'} />}
     ReqType={step.Step === 1 ? 'REG1' : 'REG2'}
     MobileNumber={step.MobileNumber}
     CardNumber={step.CardNumber}
@@ -58,13 +64,16 @@ export const RegOTP = view(steps.RegOTP, step => (
 ))
 
 export const FCOTP = view(steps.FCOTP, step => (
-  <OTPTemplate
-    ReqType={step.Type}
-    MobileNumber={step.MobileNumber}
-    CardNumber={step.CardNumber}
-    Email={step.EmailAddress}
-    Fname={step.FirstName}
-  />
+  <>
+    <OTPTemplate
+      ReqType={step.Type}
+      MobileNumber={step.MobileNumber}
+      CardNumber={step.CardNumber}
+      Email={step.EmailAddress}
+      Fname={step.FirstName}
+    />
+    <AndroidBackButton_Press onBackKeyDown_Event={step.OnClickBack} />
+  </>
 ))
 
 export const ChangePassOTP = view(steps.ChangePassOTP, step => (
@@ -122,15 +131,22 @@ export const ChangePassSecQuestion = view(steps.ChangePassSecQuestion, step => (
   />
 ))
 
-export const FCSecurityQuestion = view(steps.FCSecurityQuestion, step => (
-  <SecurityQuestionsBlock
-    ReqType={step.ReqType}
-    NoOTPMessage={step.WithOTP}
-    SecurityRandomQuestion={step.RandomSecQuestion}
-    SecQuestId={step.SecQId}
-    CardNumber={step.CardNoToBlock}
-    MobileNumber={step.MobileNo}
-    Email={step.RegEmail}
-    Fname={step.Fname}
-  />
-))
+export const FCSecurityQuestion = view(steps.FCSecurityQuestion, step =>
+  step.hasQuestion ? (
+    <SecurityQuestionsBlock
+      ReqType={step.ReqType}
+      NoOTPMessage={step.WithOTP}
+      SecurityRandomQuestion={step.RandomSecQuestion}
+      SecQuestId={step.SecQId}
+      CardNumber={step.CardNoToBlock}
+      MobileNumber={step.MobileNo}
+      Email={step.RegEmail}
+      Fname={step.Fname}
+    />
+  ) : (
+    <Page>
+      <Heading title="Your security question" />
+      <Fetched query={step.GetSecQuestion}>{null}</Fetched>
+    </Page>
+  ),
+)

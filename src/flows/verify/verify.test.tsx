@@ -387,14 +387,6 @@ test.each([
   expect(screenName()).toBe('Login')
 })
 
-test('who has no security question is sent back to the other ways', async () => {
-  await goTo('FCOTP', { Type: 'FGPW', CardNumber: card(carla), MobileNumber: NEW_MOBILE })
-  await goTo('FCSecurityQuestion', { ReqType: 'FGPW', RegEmail: carla.email })
-  expect(shown()).toContain('Your account has no registered security questions.')
-  await tap('OK')
-  expect(screenName()).toBe('FCOTP')
-})
-
 test('a step without its operation leads to where the journey starts', async () => {
   await signInAs(ana.email)
   await goTo('PTOTP')

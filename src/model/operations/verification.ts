@@ -39,10 +39,10 @@ export const OTPVal = oneTimePassword(
 )
 
 /** For screens that send the first code when they open. The answer is DOV-0000, or a text for the member. */
-const firstCode = (place: string) =>
-  dataAction(place, 'GetOTPGen', { Response: text() }, { CardNumber: secret(), MobileNumber: phoneNumber() })
+const firstCode = <V extends Fields = Record<never, never>>(place: string, more = {} as V) =>
+  dataAction(place, 'GetOTPGen', { Response: text() }, { ...more, CardNumber: secret(), MobileNumber: phoneNumber() })
 
-export const RegistrationCode = firstCode('Registration/RegOTP')
+export const RegistrationCode = firstCode('Registration/RegOTP', { Step: integer() })
 export const RecoveryCode = firstCode('ForgotCredentials/FCOTP')
 export const PasswordChangeCode = firstCode('AccountPage/ChangePassOTP')
 

@@ -39,6 +39,18 @@ export const cardNumber: Mask = (typed, before, forward) => {
   return withCaret(value, digits(value).length - left.length)
 }
 
+/** Groups of digits with a separator between them: `digitGroups([2, 2, 4], '/')` is a date. */
+export const digitGroups =
+  (sizes: readonly number[], separator: string): Mask =>
+  (typed, before, forward) => {
+    const [left, right] = cut(
+      digitsAround(typed, before, forward),
+      sizes.reduce((sum, size) => sum + size),
+    )
+    const groups = new RegExp(sizes.map(size => `(\\d{0,${size}})`).join('')).exec(left + right) ?? []
+    return withCaret(groups.slice(1).filter(Boolean).join(separator), right.length)
+  }
+
 const money = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2 })
 
 /** An amount up to 99,999.99, filled from the right: 1, 2 and 3 make 1.23. */

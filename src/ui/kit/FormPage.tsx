@@ -25,9 +25,9 @@ export const Heading = ({ title, children }: { title: string; children?: ReactNo
   </div>
 )
 
-/** A page that asks for something: title, fields, and one submit button at the bottom. */
-export const FormPage = ({ title, intro, action, disabled, onSubmit, more, children, ...page }: FormPageProps) => (
-  <Page {...page}>
+/** The title, the fields and the submit button. Use it directly inside the `PageContent` of `Baseframe_Layout`. */
+export const FormContent = ({ title, intro, action, disabled, onSubmit, more, children }: Omit<FormPageProps, 'onBack' | 'actions'>) => (
+  <>
     <Heading title={title}>{intro}</Heading>
     <Form className={styles.form} onSubmit={onSubmit}>
       {children}
@@ -38,5 +38,12 @@ export const FormPage = ({ title, intro, action, disabled, onSubmit, more, child
         {more}
       </div>
     </Form>
+  </>
+)
+
+/** A page that asks for something: title, fields, and one submit button at the bottom. */
+export const FormPage = ({ onBack, actions, ...form }: FormPageProps) => (
+  <Page onBack={onBack} actions={actions}>
+    <FormContent {...form} />
   </Page>
 )

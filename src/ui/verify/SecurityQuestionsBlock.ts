@@ -1,3 +1,4 @@
+import { HOTLINE_TEXT } from '@/core/hotline'
 import { text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { BlockAccount, Decryption, SecurityQuestionAnswers } from '@/model/operations/verification'
@@ -9,8 +10,7 @@ import { PendingRec, signOut } from './pending'
 import { finish } from './requests'
 import { drawQuestion, verifyByCode } from './start'
 
-const BLOCKED =
-  'Your account has been blocked as you have reached the maximum number of attempts. For questions and concerns, please call the Orla Merit hotline at: 555-0142/555-0187 (for Metro Manila), 1-800-10-555-0142/1-800-8-555-0187 (for areas outside Metro Manila), 0900-555-0111 (Globe), 0900-555-0122 (Smart), or 0900-555-0133 (Sun). Thank you.'
+const BLOCKED = `Your account has been blocked as you have reached the maximum number of attempts. ${HOTLINE_TEXT}`
 
 /** Asks one of the member's security questions, and finishes the operation that waits for the answer. */
 export class SecurityQuestionsBlock extends Block(

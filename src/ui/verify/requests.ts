@@ -1,6 +1,7 @@
 import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
 import { GetDevicePlatform } from '@/core/device'
 import { DONE } from '@/model/memberService'
+import type { Inputs } from '@/model/operation'
 import {
   ActionAddCard,
   ActionPointsTransfer,
@@ -66,6 +67,37 @@ async function changeCards(it: Verifier, send: () => Promise<{ Response: Reply }
   const answer = await sendChange(send)
   await afterwards(() => UpdateLocalUserCardStorage(it.Email, it.call))
   return answer?.Response
+}
+
+type Asker = Pick<Verifier, 'call' | 'reportOutcome'>
+
+/** Has the account made, and tells the member to open the mailed link. Returns false if the answer was lost. */
+export async function registerAccount(it: Asker, account: Omit<Inputs<typeof RegAccount>, 'Platform'>): Promise<boolean> {
+  const Platform = await GetDevicePlatform()
+  const answer = await sendChange(() => it.call(RegAccount, { ...account, Platform }))
+  const text =
+    'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
+  if (answer) it.reportOutcome('success', text, endRegistration)
+  else it.reportOutcome('error', outcomeUnknown('you were registered', 'your mail'))
+  return answer !== undefined
+}
+
+/** Opens the sign-in, and removes the registration's steps from the history. */
+export const endRegistration = () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] })
+
+/** Has a link mailed with which the member chooses a new password. */
+export async function sendResetLink(it: Asker, To: string, FirstName: string): Promise<void> {
+  await it.call(SendEmailCU_FG, {
+    ...SendEmailCU_FG.inputs(),
+    From: settings.MailSenderAddress,
+    To,
+    Subject: 'Password Reset Link',
+    Template: 'FPW',
+    FirstName,
+    Platform: await GetDevicePlatform(),
+  })
+  const text = 'To proceed with your request, please click the link sent to your registered email address.'
+  it.reportOutcome('success', text, () => returnTo('Login', {}))
 }
 
 /** For each request type: the operation that follows an accepted code or answer, and the screen it leads to. */
@@ -176,19 +208,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     it.reportOutcome('success', 'Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email }))
   },
 
-  async FGPW(it) {
-    await it.call(SendEmailCU_FG, {
-      ...SendEmailCU_FG.inputs(),
-      From: settings.MailSenderAddress,
-      To: it.Email,
-      Subject: 'Password Reset Link',
-      Template: 'FPW',
-      FirstName: it.Fname,
-      Platform: await GetDevicePlatform(),
-    })
-    const text = 'To proceed with your request, please click the link sent to your registered email address.'
-    it.reportOutcome('success', text, () => returnTo('Login', {}))
-  },
+  FGPW: it => sendResetLink(it, it.Email, it.Fname),
 
   // ---- Registration and online application
 
@@ -197,20 +217,9 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     return it.open('RegStep3', inputs, { insteadOf: 'RegOTP' })
   },
 
-  async REG2(it) {
-    await it.call(RegAccount, {
-      Email: it.Email,
-      Password: it.Password,
-      CardNumber: it.CardNumber,
-      FormatedBday: it.Bday,
-      CardExpiryVar: it.CardExpiry,
-      MobileNumber: it.MobileNumber,
-      Fname: it.Fname,
-      Platform: await GetDevicePlatform(),
-    })
-    const text =
-      'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
-    it.reportOutcome('success', text, () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] }))
+  REG2(it) {
+    const { Email, Password, CardNumber, MobileNumber, Fname } = it
+    return registerAccount(it, { Email, Password, CardNumber, FormatedBday: it.Bday, CardExpiryVar: it.CardExpiry, MobileNumber, Fname })
   },
 
   OS: it => it.open('IPAY88', { URL: it.MemUpdFields, Request: it.MemUpdPrevData }, { insteadOf: 'OSOneTimePassword' }),

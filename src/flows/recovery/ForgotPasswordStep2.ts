@@ -1,0 +1,69 @@
+import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
+import type { TextTextRecord } from '@/model/operations/recovery'
+import { ForgotPasswordQuestion } from '@/model/operations/recovery'
+import { errorMessage, handled } from '@/runtime/errors'
+import type { OpenOptions } from '@/runtime/navigation'
+import { Screen } from '@/runtime/part'
+import { sendResetLink } from '@/ui/verify/requests'
+import { BY_CODE, BY_QUESTION, fetchedQuestion } from './steps'
+
+/** Going back to this screen would only lead forward again, and send another code. */
+const REPLACE = { insteadOf: 'ForgotPasswordStep2' }
+
+/** Offers a code, a question or the reset link at once, unless the member's preference names the way. */
+export class ForgotPasswordStep2 extends Screen(
+  'ForgotCredentials',
+  'ForgotPasswordStep2',
+  {
+    EmailAddress: email(),
+    MobileNumber: phoneNumber(),
+    CardNumber: secret(),
+    FirstName: text(),
+    SecPref: text(),
+    DisableSecQues: boolean(),
+  },
+  { guests: true },
+) {
+  GetSecQuestion = this.data(ForgotPasswordQuestion, { onDemand: true, after: (): unknown => this.OnAfterFetch() })
+
+  override OnInitialize() {
+    if (this.EmailAddress === '') return this.open('ForgotPasswordStep1')
+    return this.SecPref === BY_CODE ? this.openCode(REPLACE) : this.GetSecQuestion.refresh()
+  }
+
+  /** False while the member's preference is about to lead on. */
+  get showsChoice() {
+    return this.SecPref === BY_QUESTION ? this.GetSecQuestion.status === 'failed' : this.SecPref !== BY_CODE
+  }
+
+  OnAfterFetch() {
+    if (this.SecPref === BY_QUESTION) return this.openQuestion(this.GetSecQuestion.value.Response, REPLACE)
+  }
+
+  OnClickCode() {
+    return this.openCode()
+  }
+
+  OnClickQuestion() {
+    return this.busy(async () => this.openQuestion(await fetchedQuestion(this.GetSecQuestion)))
+  }
+
+  SendEmail() {
+    const send = () => sendResetLink(this, this.EmailAddress, this.FirstName)
+    return this.busy(() => handled('ForgotPasswordStep2.SendEmail', send, error => this.popup.error(errorMessage(error))))
+  }
+
+  private openCode(options?: OpenOptions): Promise<void> {
+    const { EmailAddress, CardNumber, MobileNumber, FirstName } = this
+    return this.open('FCOTP', { Type: 'FGPW', EmailAddress, CardNumber, MobileNumber, FirstName }, options)
+  }
+
+  private openQuestion({ SecQId, SecQuestion }: TextTextRecord, options?: OpenOptions): Promise<void> {
+    const account = { RegEmail: this.EmailAddress, CardNoToBlock: 'False', Fname: this.FirstName }
+    return this.open(
+      'FCSecurityQuestion',
+      { ReqType: 'FGPW', WithOTP: 'False', SecQId, RandomSecQuestion: SecQuestion, ...account },
+      options,
+    )
+  }
+}

@@ -1,0 +1,89 @@
+import { GetDevicePlatform } from '@/core/device'
+import { EmailNotifMessageCodeStructureRec } from '@/model/content'
+import { email, longInteger, text } from '@/model/fields'
+import {
+  GetAccountDetail,
+  RESET_DONE_TEMPLATE,
+  ResetPasswordAction,
+  UpdateNotifEmailUsed,
+  ValidateEmailNotif,
+} from '@/model/operations/recovery'
+import { SendEmailCU_FG } from '@/model/operations/verification'
+import { inBackground, isAnswerLost } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+import { settings } from '@/runtime/settings'
+import { backToLogin } from './steps'
+
+const { INVALID_USED_LINK, INVALID_EXPIRED_LINK, INVALID_NOT_LATEST } = EmailNotifMessageCodeStructureRec()
+
+const NOTICE = 'For security purposes, \r\nplease change your password\r\n-New Password\r\n-Confirm New Password\r\n'
+
+/** The mailed link opens this screen. The server sets a password only for a session that has had a good link checked. */
+export class ResetPassword extends Screen(
+  'ForgotCredentials',
+  'ResetPassword',
+  { EmailAddress: email(), EmailNotifID: longInteger(), Type: text() },
+  { guests: true, linkInputs: ['EmailAddress', 'EmailNotifID', 'Type'] },
+) {
+  NewPassword = ''
+  ConfPassReset2 = ''
+  private isLinkAccepted = false
+
+  override async OnReady() {
+    if (await this.busy(() => this.checkLink())) this.popup.error(NOTICE)
+  }
+
+  /** Returns false for a refused link, and says why. */
+  private async checkLink(): Promise<boolean> {
+    const { EmailNotifID, Type, EmailAddress: EmailAdd } = this
+    if (EmailNotifID === 0 || this.isLinkAccepted) return true
+    const { MessageCode } = await this.call(ValidateEmailNotif, { EmailNotifID, Type, EmailAdd })
+    if (MessageCode === INVALID_USED_LINK) this.popup.notice('This confirmation link has already been used.', () => backToLogin(this))
+    else if (MessageCode === INVALID_EXPIRED_LINK || MessageCode === INVALID_NOT_LATEST) {
+      this.popup.notice('The confirmation link sent to your email has already expired.', () => this.OnAndroidBack())
+    } else this.isLinkAccepted = true
+    return this.isLinkAccepted
+  }
+
+  async OnClickSubmit() {
+    if (this.NewPassword === '' || this.ConfPassReset2 === '') return this.popup.error('Please enter the new password twice.')
+    if (this.NewPassword !== this.ConfPassReset2) return this.popup.error('The new passwords do not match. Please try again.')
+    await this.busy(async () => {
+      // The check at the opening may have failed for lack of a connection.
+      if ((await this.checkLink()) && !this.hasLeft()) await this.busy(() => this.reset(), { outlivesScreen: true })
+    })
+  }
+
+  private async reset() {
+    const { NewPassword, EmailAddress } = this
+    try {
+      const { Response } = await this.call(ResetPasswordAction, { NewPassword, EmailAddress })
+      if (!Response.Status) return this.reportOutcome('error', Response.Message)
+      // The password is set already, so a failure here is only traced.
+      inBackground('ResetPassword.Confirm', () => this.confirmByMail())
+      this.reportOutcome('success', Response.Message, () => this.open('Login', { FCEmail: EmailAddress }, { insteadOf: 'Login' }))
+    } catch (error) {
+      if (!isAnswerLost(error)) throw error
+      this.reportOutcome('error', 'The connection was lost, and we do not know whether your new password is set. Please submit it again.')
+    }
+  }
+
+  private async confirmByMail() {
+    const { EmailNotifID, EmailAddress } = this
+    if (EmailNotifID !== 0) await this.call(UpdateNotifEmailUsed, { EmailNotifID })
+    const { AccDetails } = await this.call(GetAccountDetail, { Email: EmailAddress })
+    await this.call(SendEmailCU_FG, {
+      ...SendEmailCU_FG.inputs(),
+      From: settings.MailSenderAddress,
+      To: EmailAddress,
+      Subject: 'Your password has been changed',
+      Template: RESET_DONE_TEMPLATE,
+      FirstName: AccDetails.Firstname,
+      Platform: await GetDevicePlatform(),
+    })
+  }
+
+  OnAndroidBack() {
+    return this.open('ForgotPasswordStep1', {}, { insteadOf: 'ResetPassword' })
+  }
+}

@@ -1,0 +1,16 @@
+import type { TextTextRecord } from '@/model/operations/recovery'
+import type { Part } from '@/runtime/part'
+import type { Query } from '@/runtime/query'
+
+/** The values of a member's security preference. Any other one leaves the choice to the member. */
+export const BY_QUESTION = '1'
+export const BY_CODE = '2'
+
+/** Opens the sign-in, and removes the recovery's steps from the history. */
+export const backToLogin = (from: Part) => from.open('Login', {}, { insteadOf: 'Login' })
+
+/** The question that the screen has fetched. If that has failed, it tries again: no answer does not mean no question. */
+export async function fetchedQuestion(query: Query<{ readonly Response: TextTextRecord }>): Promise<TextTextRecord> {
+  if (!query.hasValue) await query.refresh()
+  return query.value.Response
+}

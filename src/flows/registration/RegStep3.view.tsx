@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite'
+import { bind, view } from '@/runtime/view'
+import { MobileField } from '@/ui/forms/MobileField'
+import { digitGroups, restrict } from '@/ui/forms/masks'
+import { NewPasswordField } from '@/ui/forms/NewPasswordField'
+import { RadioGroup } from '@/ui/kit/Checkbox'
+import { Fetched } from '@/ui/kit/Fetched'
+import { FormPage } from '@/ui/kit/FormPage'
+import { Rows, ValueRow } from '@/ui/kit/Rows'
+import { TextField } from '@/ui/kit/TextField'
+import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
+import { RegistrationSteps } from '@/ui/verify/RegistrationSteps'
+import { BirthDateField } from './BirthDateField'
+import { RegStep3 } from './RegStep3'
+
+const lastName = restrict(/[a-zA-Z ]/, 13, 'capitals')
+const firstName = restrict(/[a-zA-Z ]/, 12, 'capitals')
+const initial = restrict(/[a-zA-Z]/, 1, 'capitals')
+const emailAddress = restrict(/[0-9a-zA-Z._@-]/, 50)
+const monthYear = digitGroups([2, 4], '-')
+
+const GENDERS = [
+  { value: 1, text: 'Male' },
+  { value: 2, text: 'Female' },
+]
+
+/** The holder of a personalised card, as the server knows them. */
+const KnownHolder = observer(({ screen }: { screen: RegStep3 }) => (
+  <Fetched query={screen.UserData}>
+    <Rows>
+      <ValueRow label="Name on card">{screen.NameOnCard}</ValueRow>
+      <ValueRow label="Card number">{screen.CardNumberStep1}</ValueRow>
+      <ValueRow label="Valid until">{screen.CardExpiryVar}</ValueRow>
+      <ValueRow label="Birth date">{screen.TempBday}</ValueRow>
+    </Rows>
+  </Fetched>
+))
+
+/** The holder of a temporary card tells us who they are. */
+const NewHolder = observer(({ screen }: { screen: RegStep3 }) => {
+  const field = (name: 'LastName' | 'FirstName' | 'MI' | 'TempBday' | 'CardExpiryVar') => ({
+    ...bind(screen, name),
+    error: screen.errors[name],
+  })
+  return (
+    <>
+      <Rows>
+        <ValueRow label="Card number">{screen.CardNumberStep1}</ValueRow>
+      </Rows>
+      <TextField label="Valid until" inputMode="numeric" placeholder="MM-YYYY" mask={monthYear} {...field('CardExpiryVar')} />
+      <TextField label="LAST NAME" autoComplete="family-name" autoCapitalize="characters" mask={lastName} {...field('LastName')} />
+      <TextField label="FIRST NAME" autoComplete="given-name" autoCapitalize="characters" mask={firstName} {...field('FirstName')} />
+      <TextField
+        label="M.I."
+        placeholder="Optional"
+        autoComplete="additional-name"
+        autoCapitalize="characters"
+        mask={initial}
+        {...field('MI')}
+      />
+      <TextField label="Name on card" placeholder="Optional" autoCapitalize="characters" maxLength={42} {...bind(screen, 'NameOnCard')} />
+      <BirthDateField label="Birth date" {...field('TempBday')} />
+      <RadioGroup label="Gender" options={GENDERS} {...bind(screen, 'Gender')} />
+    </>
+  )
+})
+
+export default view(RegStep3, screen => (
+  <FormPage
+    actions={<RegistrationSteps current="details" />}
+    title="Your details"
+    intro="You will sign in with your email address and a password of at least 8 characters, letters and digits mixed."
+    action="NEXT"
+    onSubmit={screen.NEXTOnClick}
+  >
+    {screen.isPersonalised ? <KnownHolder screen={screen} /> : <NewHolder screen={screen} />}
+    <MobileField
+      label="Mobile number"
+      countryCode={{ list: screen.GetCountryCodes, ...bind(screen, 'CountryCodeVal') }}
+      {...bind(screen, 'InputMobileNumber')}
+      error={screen.errors.InputMobileNumber}
+    />
+    <TextField
+      label="Email address"
+      inputMode="email"
+      autoComplete="email"
+      mask={emailAddress}
+      {...bind(screen, 'Email')}
+      error={screen.errors.Email}
+    />
+    <NewPasswordField label="Password" {...bind(screen, 'Password')} error={screen.errors.Password} />
+    <NewPasswordField label="Password again" {...bind(screen, 'PasswordConfirm')} error={screen.errors.PasswordConfirm} />
+    <TermsCondition TriggerPopup={screen.ToggleTerms} />
+  </FormPage>
+))
