@@ -12,7 +12,7 @@ const { configureIos } = await import('./phone/ios.mjs')
 /** Capacitor's tool needs Node.js 22. An older Node.js fetches one for it. */
 function capacitor(...args) {
   if (Number.parseInt(process.versions.node, 10) >= 22) tool('@capacitor/cli/bin/capacitor', ...args)
-  else runOrExit('npx', '-y', '-p', 'node@22.24.0', 'node', 'node_modules/@capacitor/cli/bin/capacitor', ...args)
+  else runOrExit('npx', ['-y', '-p', 'node@22.24.0', 'node', 'node_modules/@capacitor/cli/bin/capacitor', ...args])
 }
 
 writeFileSync('capacitor.config.json', JSON.stringify(capacitorConfig(settings), null, 2))

@@ -9,13 +9,13 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 process.chdir(root)
 
 /** Runs a command and ends with its exit code when it fails. */
-export function runOrExit(command, ...args) {
-  const { status } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32' })
+export function runOrExit(command, args, env = process.env) {
+  const { status } = spawnSync(command, args, { env, stdio: 'inherit', shell: process.platform === 'win32' })
   if (status !== 0) process.exit(status ?? 1)
 }
 
 /** A tool of the project's own packages. */
-export const tool = (name, ...args) => runOrExit(process.execPath, join('node_modules', ...name.split('/')), ...args)
+export const tool = (name, ...args) => runOrExit(process.execPath, [join('node_modules', ...name.split('/')), ...args])
 
 function files(path) {
   if (!existsSync(path)) return []
@@ -36,7 +36,7 @@ function once(marker, sources, work, settings = '') {
 }
 
 export function install() {
-  once('node_modules/.installed', ['package-lock.json'], () => runOrExit('npm', 'ci'))
+  once('node_modules/.installed', ['package-lock.json'], () => runOrExit('npm', ['ci']))
 }
 
 /** Types, lint, formatting and style modules. */
@@ -49,13 +49,14 @@ export function check() {
   if (problems.length > 0) process.exit(1)
 }
 
-/** `mode` is one of the builds that vite.config.ts describes. */
-export function build(mode = 'production') {
+/** `mode` is one of the builds that vite.config.ts describes. `overrides` are settings for this build alone. */
+export function build(mode = 'production', overrides = {}) {
   install()
+  const env = { ...process.env, ...overrides }
   const sources = [...['src', 'server', 'bench', 'tests/samples'].flatMap(files), 'index.html', 'vite.config.ts', 'package-lock.json']
-  const settings = Object.entries(process.env).filter(([name]) => /^(VITE|TAVO)_/.test(name))
-  const work = () => tool('vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn')
-  once(`${process.env.OUT ?? 'dist'}/.built-${mode}`, sources, work, JSON.stringify(settings.sort()))
+  const settings = Object.entries(env).filter(([name]) => name.startsWith('VITE_'))
+  const work = () => runOrExit(process.execPath, ['node_modules/vite/bin/vite.js', 'build', '--mode', mode, '--logLevel', 'warn'], env)
+  once(`${env.OUT ?? 'dist'}/.built-${mode}`, sources, work, JSON.stringify(settings.sort()))
 }
 
 function onPath(...names) {

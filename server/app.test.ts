@@ -51,6 +51,16 @@ test.each([
   expect((await server.request(`${host}/local/outbox`, { headers })).status).toBe(status)
 })
 
+test.each([
+  ['capacitor://localhost', '/screenservices/RiROZAd2/ActionGET_ALL_CATEGORIES', 'capacitor://localhost'],
+  ['https://localhost', '/local/outbox', null],
+  ['https://evil.example', '/screenservices/RiROZAd2/ActionGET_ALL_CATEGORIES', null],
+])('a page at %s that asks for %s is allowed as %s, and never with cookies', async (origin, path, allowed) => {
+  const { headers } = await server.request(path, { method: 'OPTIONS', headers: { origin, 'access-control-request-method': 'POST' } })
+  expect(headers.get('access-control-allow-origin')).toBe(allowed)
+  expect(headers.has('access-control-allow-credentials')).toBe(false)
+})
+
 test('an operation that is answered twice stops the server from starting', () => {
   expect(() => answerFinder([answer(GetAllImages, () => ({})), answer(GetAllImages, () => ({}))])).toThrow('GetAllImages')
 })

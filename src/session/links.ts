@@ -9,7 +9,7 @@ import { LocalSetting } from '@/store/tables'
 import linkedScreens from './linkedScreens.json'
 
 /** Anybody can send a member a link, so it opens only the screens that mails lead to. */
-async function openLink(address: string): Promise<void> {
+export async function openLink(address: string): Promise<void> {
   if (linkedScreens.includes(linkTo(address)?.name ?? '')) await openAddress(address)
 }
 

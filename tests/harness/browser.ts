@@ -39,6 +39,8 @@ afterAll(async () => {
   server?.kill()
 })
 
+export const serverAddress = () => address
+
 /** Asks one of the testers' addresses: `local('clock', { seconds: 60 })`. */
 export async function local<T>(path: string, body?: object): Promise<T> {
   const response = await fetch(`${address}/local/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
@@ -62,7 +64,7 @@ export interface Phone {
 
 type Prepare = (context: BrowserContext) => Promise<unknown>
 
-async function newPage(options: BrowserContextOptions = {}, prepare?: Prepare): Promise<Phone> {
+export async function newPage(options: BrowserContextOptions = {}, prepare?: Prepare): Promise<Phone> {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, ...options })
   context.setDefaultTimeout(45_000)
   await prepare?.(context)

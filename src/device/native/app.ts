@@ -9,6 +9,7 @@ let details: DeviceDetails = { model: '', platform: '', manufacturer: '', uuid: 
 let app = { version: '', build: '' }
 let isConnected = navigator.onLine
 const networkChanged = listeners()
+const backKey = listeners()
 
 async function loadDetails(): Promise<void> {
   const [{ identifier }, { model, platform, manufacturer }] = await Promise.all([Device.getId(), Device.getInfo()])
@@ -29,6 +30,15 @@ async function watchNetwork(): Promise<void> {
   }
   await Network.addListener('networkStatusChange', update)
   update(await Network.getStatus())
+}
+
+/** The plug-in's own default does nothing on the first screen, where people expect to leave the app. */
+async function watchBackKey(): Promise<void> {
+  await App.addListener('backButton', ({ canGoBack }) => {
+    if (backKey.emit()) return
+    if (canGoBack) history.back()
+    else void succeeded(App.minimizeApp())
+  })
 }
 
 const LAUNCH_HANDLED = 'tavo.launchHandled'
@@ -55,13 +65,13 @@ function position(): Promise<Coordinates | undefined> {
 }
 
 export const appServices = {
-  start: async () => void (await Promise.all([loadDetails(), loadApp(), watchNetwork()].map(succeeded))),
+  start: async () => void (await Promise.all([loadDetails(), loadApp(), watchNetwork(), watchBackKey()].map(succeeded))),
   isPresent: () => true,
   isPhone: () => Math.min(screen.width, screen.height) < 600,
   details: () => details,
   app: () => app,
   exit: () => App.exitApp(),
-  onBackKey: pressed => stopOf(App.addListener('backButton', pressed)),
+  onBackKey: backKey.add,
   onResume: resumed => stopOf(App.addListener('resume', resumed)),
   onLink,
   isOnline: () => isConnected,

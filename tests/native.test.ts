@@ -1,0 +1,59 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { arriveAt, button, serverAddress, submitLogin } from './harness/browser'
+import { nativePhone, PHONE_BUNDLE } from './harness/native'
+
+async function signedInPhone(email = 'ana@example.com') {
+  const phone = await nativePhone()
+  await phone.context.route('**/DataActionGetFlashDeal', route => route.abort())
+  await phone.native.start()
+  await button(phone.page, 'Login').click()
+  await submitLogin(phone, email)
+  await arriveAt(phone.page, 'Home')
+  await expect.poll(() => phone.native.optionsOf('OneSignalCapacitor.login')).toHaveLength(1)
+  return phone
+}
+
+const notification = (launchURL: string) => ({ notification: { notificationId: '1', launchURL, rawPayload: '{}' }, result: {} })
+
+test('the bundle for phones holds no simulation, console hook or sample data', () => {
+  const scripts = readdirSync(`${PHONE_BUNDLE}/assets`).filter(name => name.endsWith('.js'))
+  const code = scripts.map(name => readFileSync(`${PHONE_BUNDLE}/assets/${name}`, 'utf8')).join('\n')
+  expect(code).toContain('OneSignalCapacitor')
+  expect(['tavo.device', '/local/', 'ana@example.com', 'traces'].filter(text => code.includes(text))).toEqual([])
+})
+
+test('a member signs in across origins, gets the catalogue, and is still signed in after a restart', async () => {
+  const { page, native, context } = await signedInPhone()
+  await page.locator('img[src^="blob:"]').first().waitFor()
+  const sentNatively = () => native.optionsOf('CapacitorHttp.post').map(({ url }) => String(url).split('Action').at(-1))
+  await expect.poll(sentNatively).toContain('GET_ALL_PERKS_INFO_TARGETTED')
+  expect(sentNatively()).not.toContain('GET_ALL_PERKS_INFO')
+  expect(await context.cookies()).toEqual([])
+
+  native.calls.length = 0
+  await native.start()
+  await arriveAt(page, 'Home')
+  await expect.poll(sentNatively).toContain('GET_ALL_PERKS_INFO_TARGETTED')
+  expect(native.optionsOf('OneSignalCapacitor.logout')).toEqual([])
+  expect(await button(page, 'Login').count()).toBe(0)
+})
+
+test('a tapped notification opens its screen, and the back key leads back', async () => {
+  const { page, native } = await signedInPhone()
+  await native.emit('OneSignalCapacitor.notificationClick', notification('tavo://RiROZAd2/Coupons'))
+  await arriveAt(page, 'Coupons')
+  await native.emit('App.backButton', { canGoBack: true })
+  await arriveAt(page, 'Home')
+})
+
+test('a link opens its screen from a cold start, and while the app runs', async () => {
+  const { page, native } = await nativePhone()
+  await native.start(`${serverAddress()}/RiROZAd2/Home`)
+  await arriveAt(page, 'Home')
+  await native.start()
+  await button(page, 'Login').click()
+  await arriveAt(page, 'Login')
+  await native.emit('App.appUrlOpen', { url: 'tavo://RiROZAd2/Home' })
+  await arriveAt(page, 'Home')
+})
