@@ -1,5 +1,6 @@
 import { Hono } from 'hono'
 import { html } from 'hono/html'
+import { plainPage } from './page'
 
 /** What a real server would send out: text messages with their codes, mails with their links, pushes. */
 export interface Message {
@@ -14,30 +15,25 @@ export interface Message {
   readonly link?: string
 }
 
-const page = (messages: readonly Message[]) => html`<!doctype html>
-  <html lang="en">
-    <head>
-      <meta charset="utf-8" />
-      <meta name="viewport" content="width=device-width" />
-      <meta http-equiv="refresh" content="5" />
-      <title>Outbox</title>
-      <style>
-        body { font: 1rem/1.4 system-ui, sans-serif; max-width: 40rem; margin: 2rem auto; padding: 0 1rem; color: #2a1726; }
-        article { border: 1px solid #eadfe3; border-radius: 0.875rem; padding: 0.75rem 1rem; margin: 0.75rem 0; white-space: pre-line; overflow-wrap: anywhere; }
-        small { color: #6d5a68; }
-      </style>
-    </head>
-    <body>
-      <h1>Outbox</h1>
+const head = html`<meta http-equiv="refresh" content="5" />
+  <style>
+    article { border: 1px solid #eadfe3; border-radius: 0.875rem; padding: 0.75rem 1rem; margin: 0.75rem 0; white-space: pre-line; }
+    small { color: #6d5a68; }
+  </style>`
+
+const page = (messages: readonly Message[]) =>
+  plainPage(
+    'Outbox',
+    html`
       ${messages.length === 0 ? html`<p>Nothing has been sent yet.</p>` : ''}
       ${messages
         .toReversed()
         .map(
           ({ kind, to, at, subject, text, link }) =>
             html`<article><small>${kind} to ${to}, ${at}</small>${subject ? html`<h3>${subject}</h3>` : html`<br />`}${text}${link ? html`<br /><a href="${link}">${link}</a>` : ''}</article>`,
-        )}
-    </body>
-  </html>`
+        )}`,
+    head,
+  )
 
 /** A page for people, JSON for programs. */
 export function outboxPage(messages: () => readonly Message[]): Hono {

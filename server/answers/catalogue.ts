@@ -3,7 +3,7 @@ import { mallRow, malls, mallsNear } from '@server/catalogue/malls'
 import { idOfImage } from '@server/catalogue/perks'
 import { bannerImage, mainImage, perkImage, storeImage } from '@server/catalogue/pictureCache'
 import { catalogueRoutes } from '@server/catalogue/routes'
-import { categories, merchantCode } from '@server/catalogue/shops'
+import { merchantCode, promoCategories } from '@server/catalogue/shops'
 import { answer, type CallContext } from '@server/dispatch'
 import { redeemingCard } from '@server/members/cards'
 import { sampleImages } from '@server/sample/images'
@@ -55,7 +55,7 @@ export const answers = [
   // ---- Coupons and offers
 
   answer(content.GET_ALL_CATEGORIES, () => ({
-    Categories: categories.map(({ id, name }) => ({ CATEGORY_ID: id, DESCRIPTION: name })),
+    Categories: promoCategories,
   })),
   answer(content.GET_ALL_COUPON_INFO, ({ InputParam: { LastSyncDate, MaxCoupons } }, { world }) =>
     reply(world.catalogue.coupons.pull(LastSyncDate), MaxCoupons),

@@ -1,4 +1,4 @@
-import { categories } from '@server/catalogue/shops'
+import { promoCategories } from '@server/catalogue/shops'
 import { answer, type CallContext } from '@server/dispatch'
 import { blockedText } from '@server/members/blocking'
 import { cardByNumber, cardsOf } from '@server/members/cards'
@@ -8,9 +8,17 @@ import { hasCardProof, hasProof } from '@server/members/proofs'
 import { questionOf, questions } from '@server/members/questions'
 import type { Account } from '@server/members/records'
 import { mailActivation } from '@server/members/registration'
-import { accountByEmail, memberOf, orRefuse, ownAccount, signingIn } from '@server/members/rights'
-import { hashSecret, matches, normalAnswer, strengthOf } from '@server/members/secrets'
-import { checkPassword, endOtherSessions, freshPassword, openSession, replaceSession } from '@server/members/signIn'
+import { accountByEmail, memberOf, orRefuse, ownAccount, sameEmail, signingIn } from '@server/members/rights'
+import { hashSecret, normalAnswer, strengthOf } from '@server/members/secrets'
+import {
+  checkedPassword,
+  checkPassword,
+  endOtherSessions,
+  freshPassword,
+  linkedNetworks,
+  openSession,
+  replaceSession,
+} from '@server/members/signIn'
 import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
 import {
@@ -31,9 +39,7 @@ const daysLeft = (world: World, { passwordExpires }: Account) =>
   Math.ceil((Date.parse(passwordExpires) - Date.parse(world.now())) / 86_400_000)
 
 /** 1 Facebook, 2 Google, 3 both; 4 if the member has skipped the offer to link an account. */
-function socialMedia({ facebook, google, wantsNoLink }: Account): number {
-  return (facebook ? 1 : 0) + (google ? 2 : 0) || (wantsNoLink ? 4 : 0)
-}
+const socialMedia = (account: Account) => linkedNetworks(account) || (account.wantsNoLink ? 4 : 0)
 
 const primaryCard = (world: World, account: Account) => cardsOf(world, account)[0]?.number ?? ''
 
@@ -51,13 +57,6 @@ const userOf = ({ id, email, firstName, mobile }: Account) => ({
   MobilePhone: mobile,
   Is_Active: true,
 })
-
-/** The hash of the new password. Refuses a password that `ValidatePassword` has not accepted. */
-function checkedPassword({ session }: CallContext, password: string): string {
-  const kept = session.state.newPassword
-  if (!kept || !matches(password, kept)) throw new Refusal('NotChecked', 'Please enter your current password again.', 403)
-  return kept
-}
 
 type SignIn = Outputs<typeof signin.ProcessLogin>['Response']
 
@@ -144,8 +143,12 @@ export const answers = [
     account.phone = { session: context.session.id, device: '' }
     return { Response: { Message: '' } }
   }),
-  answer(signin.ActivationLink, ({ email }, { world }) => {
-    mailActivation(world, email)
+  answer(signin.ActivationLink, ({ email }, context) => {
+    const member = memberOf(context)
+    // A member asks for this after changing the login address. The account has stayed active.
+    if (member && sameEmail(member.email, email)) {
+      mail(context.world, member, 'Your TAVO account is active', 'Your account is ready to use with this email address.', '/RiROZAd2/Login')
+    } else mailActivation(context.world, email)
     return { Response: ActivationLinkAPIRec({ Email: email, ...DONE }) }
   }),
 
@@ -196,7 +199,7 @@ export const answers = [
     orRefuse(ownAccount(context, email)).agreed = true
     return { Response: MemberConsentAPIRec({ Email: email, Channel: channel, TCversion: tcver, ...DONE }) }
   }),
-  answer(signin.GetCategoryList, () => ({ CategoryList: categories.map(({ id, name }) => ({ CATEGORY_ID: id, DESCRIPTION: name })) })),
+  answer(signin.GetCategoryList, () => ({ CategoryList: promoCategories })),
   answer(signin.SecurityPreferenceCreate, ({ email, prefinfo }, context) => {
     const account = orRefuse(ownAccount(context, email))
     let outcome = DONE
@@ -256,7 +259,7 @@ export const answers = [
   answer(signin.SocialNetworkLink, ({ email, sociallink, socialnetemail }, context) => {
     const account = orRefuse(ownAccount(context, email))
     const network = sociallink === '1' || (sociallink === '3' && account.google) ? 'facebook' : 'google'
-    const taken = context.world.members.accounts.some(other => other !== account && other[network] === socialnetemail)
+    const taken = context.world.members.accounts.some(other => other !== account && sameEmail(other[network], socialnetemail))
     let outcome = DONE
     if (socialnetemail === '') outcome = refused('This account has no email address that could be linked.')
     else if (taken) outcome = refused('This account is already linked to another member.')

@@ -15,7 +15,7 @@ import {
   notConfirmed,
   spendProof,
 } from '@server/members/proofs'
-import { drawQuestion } from '@server/members/questions'
+import { drawQuestion, randomQuestionReply } from '@server/members/questions'
 import type { Account } from '@server/members/records'
 import { activate, awaitActivation, register } from '@server/members/registration'
 import {
@@ -29,8 +29,8 @@ import {
   signedIn,
   signingIn,
 } from '@server/members/rights'
-import { decrypt, hashSecret, matches, normalAnswer } from '@server/members/secrets'
-import { endOtherSessions, freshPassword } from '@server/members/signIn'
+import { decrypt, matches, normalAnswer } from '@server/members/secrets'
+import { checkedPassword, endOtherSessions, freshPassword } from '@server/members/signIn'
 import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
@@ -44,7 +44,6 @@ import {
   MemberDetailsMemD2Rec,
   MemDatumRec,
   OTPGenAPIRec,
-  SecurityQuestionRandomAPIRec,
 } from '@/model/memberService'
 import { RESET_DONE_TEMPLATE } from '@/model/operations/recovery'
 import * as verification from '@/model/operations/verification'
@@ -123,11 +122,9 @@ export const answers = [
 
   // ---- Security questions
 
-  answer(verification.SecurityQuestionRandom, ({ email, reqtype, remarks }, context) => {
-    const drawn = drawQuestion(context, email, reqtype, remarks)
-    const outcome = drawn ? { ...DONE, ...drawn } : refused('This account has no security questions.')
-    return { Response: SecurityQuestionRandomAPIRec({ Email: email, RequestType: reqtype, Remarks: remarks, ...outcome }) }
-  }),
+  answer(verification.SecurityQuestionRandom, ({ email, reqtype, remarks }, context) => ({
+    Response: randomQuestionReply(context, email, reqtype, remarks),
+  })),
   answer(verification.RecoveryQuestion, ({ RegEmail }, context) => {
     const { SQId = '0', RandomQuestion = '' } = drawQuestion(context, RegEmail, 'FGPW') ?? {}
     return { Response: { SecQId: SQId, SecQuestion: RandomQuestion, Success: SQId !== '0' } }
@@ -262,8 +259,8 @@ export const answers = [
   answer(verification.ChangePasswordAction, ({ Email, Password }, context) => {
     const member = signedIn(context, Email)
     spendProof(context, member, 'CP')
-    if (Password === '') throw new Refusal('NoPassword', 'Please choose a password.')
-    const fresh = freshPassword(context.world, hashSecret(Password))
+    const fresh = freshPassword(context.world, checkedPassword(context, Password))
+    context.session.state.newPassword = undefined
     Object.assign(member, fresh, { sessionPassword: fresh.password })
     endOtherSessions(context, member)
     mailPasswordChanged(context.world, member)

@@ -16,6 +16,9 @@ export const categories: readonly { id: number; name: string; picture: PictureCa
   { id: 12, name: 'Health and wellness', picture: 'health' },
 ]
 
+/** The categories as the app receives them. */
+export const promoCategories = categories.map(({ id, name }) => ({ CATEGORY_ID: id, DESCRIPTION: name }))
+
 /** Name, category, and the malls that the shop is in or near. The first four letters are unique, for the merchant codes. */
 const facts = `
 Orla Department Store | fashion       | all

@@ -90,7 +90,12 @@ export function changePersons(cards: readonly Card[], fields: readonly string[],
 export const memberData = (card: Card, { email, mobile }: Account): Partial<MemDatumRec> => ({
   ...card.person,
   Cardnumber: card.number,
-  MemberDetails: { ...card.person.MemberDetails, CardExpiry: serviceDate(card.expires), Mobile: mobile, EmailAddress: email },
+  MemberDetails: {
+    ...card.person.MemberDetails,
+    CardExpiry: serviceDate(card.expires),
+    Mobile: mobile,
+    EmailAddress: card.person.MemberDetails.EmailAddress || email,
+  },
 })
 
 /** What the catalogue needs to know about a card that redeems a perk. */

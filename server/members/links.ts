@@ -30,9 +30,9 @@ export class MailedLinks<Change = void> {
     return link
   }
 
-  /** An unknown id, or one that went to another address, gets the code of a superseded link. */
-  check(world: World, id: number, address: string): Checked<Change> {
-    const link = this.all(world).find(link => link.id === id && sameEmail(link.address, address))
+  /** An unknown id, or one with another address or type, gets the code of a superseded link. */
+  check(world: World, id: number, address: string, type = this.type): Checked<Change> {
+    const link = this.all(world).find(link => link.id === id && link.type === type && sameEmail(link.address, address))
     if (link?.used) return { isValid: false, code: LINK_CODES.INVALID_USED_LINK, link }
     if (!link || link !== this.of(world, link.account).at(-1)) return { isValid: false, code: LINK_CODES.INVALID_NOT_LATEST, link }
     if (link.until < world.now()) return { isValid: false, code: LINK_CODES.INVALID_EXPIRED_LINK, link }
@@ -42,6 +42,12 @@ export class MailedLinks<Change = void> {
   private all(world: World): Link<Change>[] {
     return world.members.links.filter(link => link.type === this.type) as Link<Change>[]
   }
+}
+
+/** Makes all links unknown that were mailed to this address for the account. */
+export function revokeLinks({ members }: World, account: Account, address: string): void {
+  const kept = members.links.filter(link => link.account !== account || !sameEmail(link.address, address))
+  members.links.splice(0, members.links.length, ...kept)
 }
 
 /** Links to choose a new password. */

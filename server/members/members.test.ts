@@ -232,8 +232,14 @@ test('a session id does not outlive its member, and a new password ends the othe
   const [stolen, elsewhere] = [newApp(app.cookie()), await signedIn(ben.email)]
   await app(member.DoLogin, { Email: ben.email, Password: PASSWORD })
   expect(await cardsOf(stolen, ben.email)).toEqual([MemberDetailsItemRec()])
-  await answerFor(app, 'CP')
-  await app(verification.ChangePasswordAction, { Email: ben.email, Password: 'Mango-2027', Firstname: '' })
+  const change = async (Password: string) => {
+    await answerFor(app, 'CP')
+    return app(verification.ChangePasswordAction, { Email: ben.email, Password, Firstname: '' })
+  }
+  await expect(change('Mango-2027')).rejects.toMatchObject({ name: 'NotChecked' })
+  await app(signin.ValidatePassword, { email: ben.email, curpass: PASSWORD, newpass: 'Mango-2027' })
+  await expect(change('Papaya-2027')).rejects.toMatchObject({ name: 'NotChecked' })
+  await change('Mango-2027')
   expect(await cardsOf(elsewhere, ben.email)).toEqual([MemberDetailsItemRec()])
   expect(await cardsOf(app, ben.email)).toHaveLength(4)
 })

@@ -1,7 +1,8 @@
 import { randomInt } from 'node:crypto'
 import type { CallContext } from '@server/dispatch'
-import { SecurityDetailsRec } from '@/model/memberService'
+import { SecurityDetailsRec, SecurityQuestionRandomAPIRec } from '@/model/memberService'
 import { cardNumbers } from './cards'
+import { DONE, refused } from './envelope'
 import { accountByEmail, memberOf, ownOrRecoveredAccount } from './rights'
 import { encrypt } from './secrets'
 
@@ -33,4 +34,11 @@ export function drawQuestion(context: CallContext, email: string, requestType: s
   const ids = [...(ownOrRecoveredAccount(context, email)?.questions.values() ?? [])].map(({ id }) => id)
   const id = ids[randomInt(ids.length || 1)]
   return id ? { RandomQuestion: encrypt(questionOf(id)), SQId: encrypt(id) } : undefined
+}
+
+/** A drawn question as the member service's reply. */
+export function randomQuestionReply(context: CallContext, Email: string, RequestType: string, Remarks: string) {
+  const drawn = drawQuestion(context, Email, RequestType, Remarks)
+  const outcome = drawn ? { ...DONE, ...drawn } : refused('This account has no security questions.')
+  return SecurityQuestionRandomAPIRec({ Email, RequestType, Remarks, ...outcome })
 }

@@ -1,4 +1,5 @@
 import type { CallContext } from '@server/dispatch'
+import { Refusal } from '@server/refusal'
 import type { Session } from '@server/session'
 import { newSession } from '@server/session'
 import type { World } from '@server/world'
@@ -53,6 +54,16 @@ export function endOtherSessions({ world, session: own }: CallContext, account: 
     if (session !== own && [session.userId, signIn?.id, socialSignIn?.id].includes(account.id)) world.sessions.delete(session.id)
   }
 }
+
+/** The hash of the new password. Refuses a password that `ValidatePassword` has not accepted. */
+export function checkedPassword({ session }: CallContext, password: string): string {
+  const kept = session.state.newPassword
+  if (!kept || !matches(password, kept)) throw new Refusal('NotChecked', 'Please enter your current password again.', 403)
+  return kept
+}
+
+/** The social networks that can sign in to the account: 0 none, 1 Facebook, 2 Google, 3 both. */
+export const linkedNetworks = ({ facebook, google }: Account) => (facebook ? 1 : 0) + (google ? 2 : 0)
 
 /** The account fields for a new password hash, with its expiry. */
 export const freshPassword = (world: World, password: string) => ({ password, passwordExpires: world.now(PASSWORD_DAYS) })

@@ -6,7 +6,7 @@ import { control, goTo, perform, popupText, screenInputs, screenName, settled, s
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { refreshOutdatedCards } from '@/core/cards'
-import { ProcessLogin } from '@/model/operations/signin'
+import { ProcessLogin, ValidatePassword } from '@/model/operations/signin'
 import { ForgotEmail, OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import { showFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
@@ -89,7 +89,10 @@ const transfer = { ReqType: 'PT', CardNumber: grouped(card(ben, 1)), PtDestCardN
 const removal = { ReqType: 'UC', CardNumber: card() }
 const addition = { ReqType: 'AC', CardNumber: grouped(freeCards[1].number), CardName: 'BEN S CRUZ' }
 const change = { ReqType: 'MPD', CardNumber: card(), MemUpdFields: 'LandLine', MemUpdNewData: '0288880000' }
-const password = { ReqType: 'CP', Password: 'Mango-2027' }
+async function newPassword({ email }: typeof ana) {
+  await callServer(ValidatePassword, { email, curpass: PASSWORD, newpass: 'Mango-2027' })
+  await start({ ReqType: 'CP', Password: 'Mango-2027' })
+}
 const recovered = 'Your user account has been successfully recovered.'
 const linkSent = 'To proceed with your request, please click the link sent to your registered email address.'
 const thanks =
@@ -157,7 +160,7 @@ const roads: Record<string, Road> = {
   },
   'a new password, by question': {
     as: ana,
-    begin: () => start(password),
+    begin: () => newPassword(ana),
     met: ['ChangePassSecQuestion'],
     end: 'ChangePassword',
     inputs: { Email: ana.email, SuccessChangePass: true },
@@ -165,7 +168,7 @@ const roads: Record<string, Road> = {
   },
   'a new password, by code': {
     as: ben,
-    begin: () => start(password),
+    begin: () => newPassword(ben),
     met: ['ChangePassOTP'],
     end: 'ChangePassword',
     inputs: { Email: ben.email, SuccessChangePass: true },

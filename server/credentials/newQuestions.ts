@@ -1,0 +1,67 @@
+import { LINK_CODES, MailedLinks } from '@server/members/links'
+import { mail } from '@server/members/mails'
+import { questionOf } from '@server/members/questions'
+import type { Account } from '@server/members/records'
+import { hashSecret, normalAnswer } from '@server/members/secrets'
+import { Refusal } from '@server/refusal'
+import type { World } from '@server/world'
+import type { Inputs } from '@/model/operation'
+import type { ProcessSQStructureRec, ProcessSQUpdate } from '@/model/operations/credentials'
+import { QUESTIONS_MAIL } from '@/model/operations/credentials'
+
+type Questions = Account['questions']
+
+const links = new MailedLinks<Questions>(QUESTIONS_MAIL)
+
+const RANKS = ['1', '2', '3']
+
+/** The texts of a JSON array; none if it is anything else. */
+function textsOf(json: string): string[] {
+  try {
+    const items: unknown = JSON.parse(json)
+    return Array.isArray(items) && items.every(item => typeof item === 'string') ? items : []
+  } catch {
+    return []
+  }
+}
+
+/** The questions of a request, with their answers hashed. */
+export function readQuestions({ QRank, QID, Answer }: ProcessSQStructureRec): Questions {
+  const ranks = textsOf(QRank)
+  const ids = textsOf(QID)
+  const answers = textsOf(Answer).map(normalAnswer)
+  const chosen = RANKS.map(rank => ({ rank, id: ids[ranks.indexOf(rank)] ?? '', answer: answers[ranks.indexOf(rank)] ?? '' }))
+  const isComplete = chosen.every(({ id, answer }) => questionOf(id) && answer) && new Set(chosen.map(({ id }) => id)).size === RANKS.length
+  if (!isComplete) throw new Refusal('Incomplete', 'Please choose three different questions and answer each of them.')
+  return new Map(chosen.map(({ rank, id, answer }) => [rank, { id, answer: hashSecret(answer) }]))
+}
+
+/** Returns the id of the new link. */
+export function mailQuestionsLink(world: World, account: Account, questions: Questions): number {
+  const { id, type, address } = links.create(world, account, account.email, questions)
+  const inputs = new URLSearchParams({ EmailNotifID: String(id), EmailAdd: address, Type: type })
+  const text = [
+    'You have chosen these security questions:',
+    ...[...questions.values()].map(question => `• ${questionOf(question.id)}`),
+    '\nPlease open this link to confirm them. If it was not you, do not open it, and change your password.',
+  ].join('\n')
+  mail(world, account, 'Confirm your security questions', text, `/RiROZAd2/UpdateOptionsSQ?${inputs}`)
+  return id
+}
+
+/** Needs no session: knowing the old link's id proves that its mail was read. */
+export function resendQuestionsLink(world: World, id: number, { To, Type }: ProcessSQStructureRec): number {
+  const { link } = links.check(world, id, To, Type)
+  if (!link || link.used)
+    throw new Refusal('UnknownLink', 'This link cannot be sent again. Please choose your security questions anew.', 403)
+  return mailQuestionsLink(world, link.account, link.change)
+}
+
+export function openQuestionsLink(world: World, { EmailNotifID, EmailAdd, Type }: Inputs<typeof ProcessSQUpdate>) {
+  const { isValid, code, link } = links.check(world, EmailNotifID, EmailAdd, Type)
+  if (isValid) {
+    link.used = true
+    for (const [rank, question] of link.change) link.account.questions.set(rank, question)
+  }
+  return { IsSuccess: isValid, MessageCode: code, EmailNotifMessageCodes: LINK_CODES }
+}

@@ -1,0 +1,21 @@
+import { html } from 'hono/html'
+
+type Markup = ReturnType<typeof html>
+
+/** A page of the server itself, outside the app. `head` holds further tags for its head. */
+export const plainPage = (title: string, content: Markup, head?: Markup) => html`<!doctype html>
+  <html lang="en">
+    <head>
+      <meta charset="utf-8" />
+      <meta name="viewport" content="width=device-width" />
+      <title>${title}</title>
+      <style>
+        body { font: 1rem/1.4 system-ui, sans-serif; max-width: 40rem; margin: 2rem auto; padding: 0 1rem; color: #2a1726; overflow-wrap: anywhere; }
+      </style>
+      ${head}
+    </head>
+    <body>
+      <h1>${title}</h1>
+      ${content}
+    </body>
+  </html>`
