@@ -1,6 +1,7 @@
 import { Func_ResetFlashDealFlag } from '@/cache/perks/flashDeals'
 import { StartTracking } from '@/core/analytics'
 import { refreshOutdatedCards } from '@/core/cards'
+import { refreshPendingEmail } from '@/core/loginEmail'
 import { onResume } from '@/device/foreground'
 import { isOnline, onNetworkChange } from '@/device/network'
 import { SyncFunctions } from '@/model/state'
@@ -19,7 +20,8 @@ export const OnApplicationReady = () => Func_ResetFlashDealFlag()
 /** Finishes what an earlier run or a lost connection has left open. */
 async function catchUp(): Promise<void> {
   if ((await LocalPerksTransactions.count()) > 0) TriggerOfflineDataSync(SyncFunctions.SyncPerksRedeemedTransactions)
-  inBackground('RefreshOutdatedCards', refreshOutdatedCards)
+  // The address comes first, because the cards are asked for by it.
+  inBackground('RefreshAccount', () => refreshPendingEmail().then(refreshOutdatedCards))
 }
 
 /** Sends the queued redemptions and refreshes the catalogue, for guests too. */

@@ -1,27 +1,16 @@
-import { soon } from '@/flows/soon'
-import { boolean, email, longInteger, secret, text } from '@/model/fields'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  LoginDetails: soon('AccountPage', 'LoginDetails'),
-  ChangeEmail: soon('AccountPage', 'ChangeEmail', { CurrentEmail: text() }),
-  CEMAILConfirmation: soon('AccountPage', 'CEMAILConfirmation', {
-    PopupVar: boolean(),
-    EmailAddress: email(),
-    EmailNotifID: longInteger(),
-    Type: text(),
-  }),
-  ChangePassword: soon('AccountPage', 'ChangePassword', { Email: email(), SuccessChangePass: boolean() }),
-  SecurityQuestions: soon('AccountPage', 'SecurityQuestions', { UserEmail: email(), Redirect: text() }),
-  UpdateOptionsSQ: soon('AccountPage', 'UpdateOptionsSQ', {
-    IsEmailSent: boolean(),
-    EmailNotifID: longInteger(),
-    EmailAdd: text(),
-    Type: text(),
-  }),
-  EmailPreference: soon('AccountPage', 'EmailPreference', { InRegisteredEmail: text(), InCardnumber: secret(), InDOVEmail: text() }),
-  EmailPreferenceLink: soon('AccountPage', 'EmailPreferenceLink', { InRegisteredEmail: email(), InDOVEmail: text(), InCardnumber: text() }),
-  PromoPreference: soon('AccountPage', 'PromoPreference', { Email: email() }),
-  AccountSocialNetwork: soon('AccountPage', 'AccountSocialNetwork', { Email: email() }),
+  LoginDetails: screen(() => import('./LoginDetails.view')),
+  ChangeEmail: screen(() => import('./ChangeEmail.view')),
+  CEMAILConfirmation: screen(() => import('./CEMAILConfirmation.view')),
+  ChangePassword: screen(() => import('./ChangePassword.view')),
+  SecurityQuestions: screen(() => import('./SecurityQuestions.view')),
+  UpdateOptionsSQ: screen(() => import('./UpdateOptionsSQ.view')),
+  EmailPreference: screen(() => import('./EmailPreference.view')),
+  EmailPreferenceLink: screen(() => import('./EmailPreferenceLink.view')),
+  PromoPreference: screen(() => import('./PromoPreference.view')),
+  AccountSocialNetwork: screen(() => import('./AccountSocialNetwork.view')),
 }
 
 declare module '@/runtime/screens' {

@@ -2,6 +2,7 @@ import { UpdateTempoUserInfo } from '@/core/member'
 import { DONE } from '@/model/memberService'
 import { GetCategoryList, SecurityPreferenceCreate } from '@/model/operations/signin'
 import type { TextLongIntegerBooleanRecord } from '@/model/state'
+import { tickCategories, tickedIds } from '@/ui/forms/categories'
 import { StageScreen } from './stages'
 
 /** Asks for the member's promo categories. */
@@ -10,13 +11,13 @@ export class LoginValidationStage3 extends StageScreen('LoginValidationStage3') 
   GetCategoryList = this.data(GetCategoryList, { after: (): void => this.OnAfterFetchGetCategoryList() })
 
   OnAfterFetchGetCategoryList() {
-    this.Categories = this.GetCategoryList.value.CategoryList.map(category => ({ ...category, IS_SELECTED: false }))
+    this.Categories = tickCategories(this.GetCategoryList.value.CategoryList)
   }
 
   async OnClickNext() {
-    const chosen = this.Categories.filter(({ IS_SELECTED }) => IS_SELECTED)
-    if (chosen.length === 0) return this.popup.error('Please select at least 1 category preference.')
-    await this.busy(() => this.Save(chosen.map(({ CATEGORY_ID }) => `${CATEGORY_ID};`).join('')))
+    const CategoryIds = tickedIds(this.Categories)
+    if (CategoryIds === '') return this.popup.error('Please select at least 1 category preference.')
+    await this.busy(() => this.Save(CategoryIds))
   }
 
   private async Save(CategoryIds: string) {

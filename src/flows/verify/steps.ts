@@ -149,7 +149,7 @@ export class ChangePassOTP extends Screen('AccountPage', 'ChangePassOTP', {
   GetOTPGen = this.data(PasswordChangeCode, { onDemand: true, after: () => this.AfterFetchGetOTPGen() })
 
   override OnInitialize() {
-    return this.RequestType !== CHANGE_PASSWORD ? this.open('CardDetails') : this.GetOTPGen.refresh()
+    return this.RequestType !== CHANGE_PASSWORD ? this.open('ChangePassword') : this.GetOTPGen.refresh()
   }
 
   AfterFetchGetOTPGen() {
@@ -207,7 +207,11 @@ export class ChangePassSecQuestion extends Screen('AccountPage', 'ChangePassSecQ
   FName: text(),
 }) {
   override OnInitialize() {
-    if (this.ReqType !== CHANGE_PASSWORD) return this.open('CardDetails')
+    if (this.ReqType !== CHANGE_PASSWORD) return this.open('ChangePassword')
+  }
+
+  OnAndroidBack() {
+    return this.open('ChangePassword', { Email: this.RegEmail }, { insteadOf: 'ChangePassword' })
   }
 
   /** Opens even if the member has gone back meanwhile, so they see that the password is changed. */

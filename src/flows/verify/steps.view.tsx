@@ -120,15 +120,18 @@ export const PTSecurityQuestions = view(steps.PTSecurityQuestions, step => (
 ))
 
 export const ChangePassSecQuestion = view(steps.ChangePassSecQuestion, step => (
-  <SecurityQuestionsBlock
-    ReqType={step.ReqType}
-    SecurityRandomQuestion={step.RandomSecQuestion}
-    SecQuestId={step.SecQId}
-    Email={step.RegEmail}
-    Password={step.Password}
-    Fname={step.FName}
-    OnCorrectSQ={step.OnCorrectSQ}
-  />
+  <>
+    <SecurityQuestionsBlock
+      ReqType={step.ReqType}
+      SecurityRandomQuestion={step.RandomSecQuestion}
+      SecQuestId={step.SecQId}
+      Email={step.RegEmail}
+      Password={step.Password}
+      Fname={step.FName}
+      OnCorrectSQ={step.OnCorrectSQ}
+    />
+    <AndroidBackButton_Press onBackKeyDown_Event={step.OnAndroidBack} />
+  </>
 ))
 
 export const FCSecurityQuestion = view(steps.FCSecurityQuestion, step =>

@@ -11,31 +11,41 @@ export interface ChosenQuestion {
 
 interface PickerProps extends ChosenQuestion {
   position: number
+  markEmpty: boolean
   onChange: (QId: string, answer: string) => void
 }
 
 const NONE = { value: '', text: '--Select Question--' }
 
-const QuestionPicker = ({ position, questions, QId, answer, onChange }: PickerProps) => (
+const QuestionPicker = ({ position, questions, QId, answer, markEmpty, onChange }: PickerProps) => (
   <>
     <SelectField
       label={`Question ${position}`}
       options={[NONE, ...questions.map(question => ({ value: question.QId, text: question.Question }))]}
       value={QId}
+      error={markEmpty && QId === ''}
       onChange={chosen => onChange(chosen, '')}
     />
-    <PasswordField holds="answer" label={`Answer ${position}`} value={answer} onChange={text => onChange(QId, text)} />
+    <PasswordField
+      holds="answer"
+      label={`Answer ${position}`}
+      value={answer}
+      error={markEmpty && answer.trim() === ''}
+      onChange={text => onChange(QId, text)}
+    />
   </>
 )
 
 interface Props {
   value: readonly ChosenQuestion[]
+  /** Marks the lists and answers that are still empty. */
+  markEmpty?: boolean
   /** Choosing another question clears the answer. */
   onChange: (position: number, QId: string, answer: string) => void
 }
 
 /** Different questions with their answers, one below the other; positions count from 1. */
-export function QuestionPickers({ value, onChange }: Props) {
+export function QuestionPickers({ value, markEmpty = false, onChange }: Props) {
   return value.map((chosen, index) => {
     const elsewhere = value.filter((_, other) => other !== index).map(other => other.QId)
     return (
@@ -45,6 +55,7 @@ export function QuestionPickers({ value, onChange }: Props) {
         {...chosen}
         questions={chosen.questions.filter(question => !elsewhere.includes(question.QId))}
         position={index + 1}
+        markEmpty={markEmpty}
         onChange={(QId, answer) => onChange(index + 1, QId, answer)}
       />
     )

@@ -14,6 +14,16 @@ export function restrict(allowed: RegExp, longest: number, letters?: 'capitals')
   }
 }
 
+/** Letters, digits and the ASCII range from "," to "_", which holds "@", "." and "-". */
+export const emailCharacters = restrict(/[a-z,-_]/, 250)
+
+/** Undoes a change that makes the address longer than 50 characters, or ends it with a character that is not allowed. */
+export const loginAddress: Mask = (typed, before) => {
+  const { value, caret } = typed
+  if (value.length <= 50 && /(^|[\w@.,-])$/.test(value)) return typed
+  return { value: before, caret: Math.max(0, caret + before.length - value.length) }
+}
+
 const digits = (text: string) => text.replace(/\D/g, '')
 
 /** The digits on both sides of the caret. Deleting a separator deletes the digit next to it. */

@@ -16,7 +16,7 @@ import {
   SendEmailFGE,
   UpdateMobile,
 } from '@/model/operations/verification'
-import { handled, isAnswerLost, trace, UserException } from '@/runtime/errors'
+import { handled, sendChange, UserException } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { openScreen } from '@/runtime/navigation'
 import type { ScreenInputs, ScreenName } from '@/runtime/screens'
@@ -50,16 +50,6 @@ const returnTo = <N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>
 
 const outcomeUnknown = (whether: string, check: string) =>
   `The connection was lost, and we do not know whether ${whether}. Please check ${check} before you try again.`
-
-/** Sends a change. If the answer is lost, it returns `undefined` instead of failing, because the change may have been made. */
-async function sendChange<T>(send: () => Promise<T>): Promise<T | undefined> {
-  try {
-    return await send()
-  } catch (error) {
-    if (!isAnswerLost(error)) throw error
-    trace('Verification.AnswerLost', error)
-  }
-}
 
 /** Like `sendChange`, and fetches the cards afterwards, whatever the answer was. */
 async function changeCards(it: Verifier, send: () => Promise<{ Response: Reply }>): Promise<Reply | undefined> {

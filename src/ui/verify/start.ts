@@ -1,4 +1,5 @@
 import { memberRow } from '@/core/member'
+import type { SecurityQuestionRandomAPIRec } from '@/model/memberService'
 import { CODE_DONE, DONE } from '@/model/memberService'
 import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import type { Part } from '@/runtime/part'
@@ -45,9 +46,14 @@ export async function verifyByCode(from: Starter, it: PendingRec, refusal?: stri
 
 /** Draws a security question, and opens the step that asks it. */
 export async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
+  const drawn = await drawQuestion(from.call, it)
+  return drawn.MessageCode === DONE ? askQuestion(from, it, drawn) : from.feedback('error', drawn.MessageText)
+}
+
+/** Opens the step that asks a drawn question. */
+export function askQuestion(from: Starter, it: PendingRec, drawn: SecurityQuestionRandomAPIRec): Promise<void> {
   const { ReqType, MobileNumber, CardNumber, Email, Fname, Password } = it
-  const { MessageCode, MessageText, SQId, RandomQuestion: RandomSecQuestion } = await drawQuestion(from.call, it)
-  if (MessageCode !== DONE) return from.feedback('error', MessageText)
+  const { SQId, RandomQuestion: RandomSecQuestion } = drawn
   if (ReqType === CHANGE_PASSWORD) {
     return from.open('ChangePassSecQuestion', { ReqType, RandomSecQuestion, SecQId: SQId, RegEmail: Email, Password, FName: Fname })
   }

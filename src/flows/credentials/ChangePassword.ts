@@ -1,0 +1,84 @@
+import { EventTrack } from '@/core/analytics'
+import { primaryCard } from '@/core/cards'
+import { loginEmail } from '@/core/loginEmail'
+import { memberRow } from '@/core/member'
+import { boolean, email } from '@/model/fields'
+import { DONE } from '@/model/memberService'
+import { PasswordChangeQuestion } from '@/model/operations/credentials'
+import { ValidatePassword } from '@/model/operations/signin'
+import { Screen } from '@/runtime/part'
+import { CHANGE_PASSWORD, PendingRec, signOut } from '@/ui/verify/pending'
+import { askQuestion, verifyByCode } from '@/ui/verify/start'
+
+const MIN_LENGTH = 6
+
+/**
+ * Checks the current and the new password. The verification step that follows sets the new one, and comes back here
+ * with `SuccessChangePass`.
+ */
+export class ChangePassword extends Screen(
+  'AccountPage',
+  'ChangePassword',
+  { Email: email(), SuccessChangePass: boolean() },
+  { resultInputs: ['SuccessChangePass'] },
+) {
+  CurrentPassword = ''
+  NewPassword = ''
+  NewPasswordConfirm = ''
+  Terms = false
+
+  override async OnInitialize() {
+    if (this.SuccessChangePass)
+      this.popup.success('Your password has been changed. Please sign in with the new one.', () => this.ClosePopup())
+    this.Email ||= await loginEmail()
+  }
+
+  OnClickTerms() {
+    this.Terms = !this.Terms
+  }
+
+  private findProblem(): string | undefined {
+    if (!this.CurrentPassword || !this.NewPassword || !this.NewPasswordConfirm) return 'Please fill out the required fields.'
+    if (this.NewPassword !== this.NewPasswordConfirm) return 'The new passwords do not match. Please try again.'
+    if (this.NewPassword.length < MIN_LENGTH) return 'The new password is too short.'
+    if (!this.Terms) return 'Please agree to the Membership Terms & Conditions and Privacy Policy.'
+  }
+
+  async OnClickSave() {
+    const problem = this.findProblem()
+    if (problem) return this.popup.error(problem)
+    EventTrack('Change Password', 'OnClick Save Changes Button')
+    await this.busy(async () => {
+      const { Email: email, NewPassword: newpass, CurrentPassword: curpass } = this
+      const { Response } = await this.call(ValidatePassword, { email, newpass, curpass })
+      if (Response.MessageCode !== DONE) return this.popup.error(Response.MessageText)
+      await this.OpenVerification(newpass)
+    })
+  }
+
+  private async OpenVerification(Password: string) {
+    const [member, card] = await Promise.all([memberRow(), primaryCard()])
+    const pending = PendingRec({
+      ReqType: CHANGE_PASSWORD,
+      Email: this.Email,
+      Password,
+      MobileNumber: member?.MobileNo ?? '',
+      CardNumber: member?.PrimaryCard ?? '',
+      Fname: card?.FirstName ?? '',
+    })
+    const drawn = member?.SecPreference === '1' ? (await this.call(PasswordChangeQuestion, {})).Response : undefined
+    await (drawn?.SQId ? askQuestion(this, pending, drawn) : verifyByCode(this, pending))
+  }
+
+  /** The notice closes first, so a member without a connection is not locked behind it. */
+  private async ClosePopup() {
+    this.popup.close()
+    this.SuccessChangePass = false
+    await signOut()
+  }
+
+  OnAndroidBack() {
+    this.popup.close()
+    return this.SuccessChangePass ? this.busy(signOut) : this.open('CardDetails', {}, { insteadOf: 'CardDetails' })
+  }
+}

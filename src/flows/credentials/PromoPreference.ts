@@ -1,0 +1,47 @@
+import { TrackLayoutScreen } from '@/core/analytics'
+import { loginEmail } from '@/core/loginEmail'
+import { memberRow } from '@/core/member'
+import { email } from '@/model/fields'
+import { DONE } from '@/model/memberService'
+import { PromoCategoryList } from '@/model/operations/credentials'
+import { SecurityPreferenceCreate } from '@/model/operations/signin'
+import type { TextLongIntegerBooleanRecord } from '@/model/state'
+import { errorMessage, handled, sendChange } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+import { LocalUserInfo } from '@/store/tables'
+import { tickCategories, tickedIds } from '@/ui/forms/categories'
+import { pleaseRepeat } from './texts'
+
+/** The promo categories by which Home picks coupons and perks. */
+export class PromoPreference extends Screen('AccountPage', 'PromoPreference', { Email: email() }) {
+  Categories: readonly TextLongIntegerBooleanRecord[] = []
+  GetCategoryList = this.data(PromoCategoryList, { after: (): unknown => this.OnAfterFetchGetCategoryList() })
+
+  override async OnInitialize() {
+    this.Email ||= await loginEmail()
+  }
+
+  override OnReady() {
+    TrackLayoutScreen('Promo Preference Page')
+  }
+
+  async OnAfterFetchGetCategoryList() {
+    this.Categories = tickCategories(this.GetCategoryList.value.CategoryList, (await memberRow())?.PromoPreference)
+  }
+
+  async OnClickNext() {
+    const CategoryIds = tickedIds(this.Categories)
+    if (CategoryIds === '') return this.popup.error('Please select at least 1 category.')
+    const showError = (error: Error) => this.feedback('error', errorMessage(error))
+    await this.busy(() => handled('PromoPreference.OnClickNext', () => this.Save(CategoryIds), showError), { outlivesScreen: true })
+  }
+
+  private async Save(CategoryIds: string) {
+    const answer = await sendChange(() => this.call(SecurityPreferenceCreate, { email: this.Email, prefinfo: CategoryIds }))
+    if (!answer) return this.reportOutcome('error', pleaseRepeat('your promo preferences were saved'))
+    if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
+    const member = await memberRow()
+    if (member) await LocalUserInfo.Update({ ...member, PromoPreference: CategoryIds })
+    this.reportOutcome('success', 'Your promo preferences are saved.', () => this.back())
+  }
+}

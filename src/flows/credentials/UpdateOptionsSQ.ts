@@ -1,0 +1,59 @@
+import { GetDevicePlatform } from '@/core/device'
+import { boolean, longInteger, text } from '@/model/fields'
+import { ProcessSQEmailMemberUpdate, ProcessSQStructureRec, ProcessSQUpdate, QUESTIONS_MAIL } from '@/model/operations/credentials'
+import { ForgotPassword } from '@/model/operations/recovery'
+import { sendChange } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+import { settings } from '@/runtime/settings'
+import { LogoutCurrentUser } from '@/session/signOut'
+import { LINK_EXPIRED, pleaseRepeat } from './texts'
+
+/** The update menu, with the news about a change of security questions. The mailed link opens it, also for a guest. */
+export class UpdateOptionsSQ extends Screen(
+  'AccountPage',
+  'UpdateOptionsSQ',
+  { IsEmailSent: boolean(), EmailNotifID: longInteger(), EmailAdd: text(), Type: text() },
+  { guests: true, linkInputs: ['EmailNotifID', 'EmailAdd', 'Type'], resultInputs: ['IsEmailSent'] },
+) {
+  override async OnReady() {
+    if (this.IsEmailSent) return this.popup.success('Please click the link sent to your email address to update your security questions.')
+    if (this.EmailNotifID !== 0 && this.EmailAdd !== '' && this.Type !== '') await this.busy(() => this.CheckLink())
+  }
+
+  private async CheckLink() {
+    const { EmailNotifID, Type, EmailAdd } = this
+    // Coming back from a menu entry must not check the link again.
+    this.EmailNotifID = 0
+    const answer = await sendChange(() => this.call(ProcessSQUpdate, { EmailNotifID, Type, EmailAdd }))
+    if (!answer) return this.feedback('warning', pleaseRepeat('your security questions were updated'))
+    const { IsSuccess, MessageCode, EmailNotifMessageCodes: codes } = answer
+    if (IsSuccess) return this.reportOutcome('success', 'You have successfully updated your security questions.', () => this.ClosePopup())
+    if (![codes.INVALID_NOT_LATEST, codes.INVALID_EXPIRED_LINK].includes(MessageCode)) {
+      return this.popup.error('This confirmation link has already been used.')
+    }
+    this.popup.show({ Message: LINK_EXPIRED, CloseText: 'CLOSE', links: { here: () => this.OnClickHere(EmailNotifID) } })
+  }
+
+  /** The popup closes first, so a member without a connection is not locked behind it. */
+  private async ClosePopup() {
+    this.popup.close()
+    await LogoutCurrentUser()
+    await this.open('Login', {}, { insteadOf: 'UpdateOptionsSQ' })
+  }
+
+  private async OnClickHere(expiredId: number) {
+    const { Response } = await this.call(ForgotPassword, { email: this.EmailAdd })
+    const ProcessSQStructure = ProcessSQStructureRec({
+      Type: QUESTIONS_MAIL,
+      FirstName: Response.MemberDetails.FName,
+      From: settings.MailSenderAddress,
+      To: this.EmailAdd,
+    })
+    await this.call(ProcessSQEmailMemberUpdate, {
+      EmailNotifID: String(expiredId),
+      ProcessSQStructure,
+      Platform: await GetDevicePlatform(),
+    })
+    await this.open('UpdateOptionsSQ', { IsEmailSent: true }, { insteadOf: 'UpdateOptionsSQ' })
+  }
+}

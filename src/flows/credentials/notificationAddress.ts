@@ -1,0 +1,15 @@
+import type { Inputs } from '@/model/operation'
+import { UpdateEmailPreferSendEmail } from '@/model/operations/credentials'
+import { GenHashCode_Lib } from '@/model/operations/profile'
+import type { Call } from '@/runtime/server'
+
+/** Every repeated group begins with a separator, so a long address cannot make the test run for minutes. */
+export const isNotificationAddress = (address: string) => /^\w+([.-]\w+)*@\w+([.-]\w+)*(\.\w{2,3})+$/.test(address)
+
+type Request = Omit<Inputs<typeof UpdateEmailPreferSendEmail>, 'hashcode'>
+
+/** Has the confirmation link mailed to the new address. The link carries the hash of `hashedTexts`. */
+export async function SendEmailForUpdEmailPref(call: Call, request: Request, hashedTexts: readonly string[]): Promise<void> {
+  const { HashCode } = await call(GenHashCode_Lib, { Input_Param: hashedTexts.join('') })
+  await call(UpdateEmailPreferSendEmail, { ...request, hashcode: HashCode })
+}
