@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { groupedCardNumber } from '@/core/cards'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
 import { digitGroups, restrict } from '@/ui/forms/masks'
@@ -29,7 +30,7 @@ const KnownHolder = observer(({ screen }: { screen: RegStep3 }) => (
   <Fetched query={screen.UserData}>
     <Rows>
       <ValueRow label="Name on card">{screen.NameOnCard}</ValueRow>
-      <ValueRow label="Card number">{screen.CardNumberStep1}</ValueRow>
+      <ValueRow label="Card number">{groupedCardNumber(screen.CardNumberStep1)}</ValueRow>
       <ValueRow label="Valid until">{screen.CardExpiryVar}</ValueRow>
       <ValueRow label="Birth date">{screen.TempBday}</ValueRow>
     </Rows>
@@ -45,7 +46,7 @@ const NewHolder = observer(({ screen }: { screen: RegStep3 }) => {
   return (
     <>
       <Rows>
-        <ValueRow label="Card number">{screen.CardNumberStep1}</ValueRow>
+        <ValueRow label="Card number">{groupedCardNumber(screen.CardNumberStep1)}</ValueRow>
       </Rows>
       <TextField label="Valid until" inputMode="numeric" placeholder="MM-YYYY" mask={monthYear} {...field('CardExpiryVar')} />
       <TextField label="LAST NAME" autoComplete="family-name" autoCapitalize="characters" mask={lastName} {...field('LastName')} />
