@@ -2,8 +2,10 @@ import { DetailsPerksRec } from '@/model/perks'
 import { select, sql } from '@/store/sql'
 import { LocalMallBranches, LocalPerks, LocalPerksImages, LocalPerksMerchantCodes } from '@/store/tables'
 
+export type Perk = DetailsPerksRec & { readonly isFlashDeal: boolean; readonly DATE_END: string }
+
 /** A perk with its picture; `undefined` if the phone does not have it. */
-export async function perkDetails(PerkID: number): Promise<(DetailsPerksRec & { isFlashDeal: boolean; DATE_END: string }) | undefined> {
+export async function perkDetails(PerkID: number): Promise<Perk | undefined> {
   const perk = await LocalPerks.Get(PerkID)
   if (!perk) return undefined
   const image = await LocalPerksImages.Get(perk.PERKS_IMAGE_ID)

@@ -1,9 +1,11 @@
-import { soon } from '@/flows/soon'
-import { boolean, longInteger } from '@/model/fields'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  PerksHomepage: soon('Perks', 'PerksHomepage', { isGoToSaved: boolean() }, 'perks'),
-  PerksTransaction: soon('Perks', 'PerksTransaction', { PerkID: longInteger() }, 'perks'),
+  PerksHomepage: screen(() => import('./PerksHomepage.view')),
+  PerksNearYou: screen(() => import('./PerksNearYou.view')),
+  PerksDetails: screen(() => import('./PerksDetails.view')),
+  PerksSaved: screen(() => import('./PerksSaved.view')),
+  PerksTransaction: screen(() => import('./PerksTransaction.view')),
 }
 
 declare module '@/runtime/screens' {

@@ -1,0 +1,53 @@
+import type { PerkRow } from '@/cache/perks/lists'
+import { BranchRec } from '@/model/content'
+import { boolean, NULL_DATE_TIME, text } from '@/model/fields'
+import type { DateTimeIntegerRecord } from '@/model/perks'
+import { Block } from '@/runtime/part'
+import { PerkRows } from './PerkRows'
+
+/** One category: its recommended perks, and all its perks a page at a time. */
+export class CategoryContent extends Block(
+  'Perks',
+  'CategoryContent',
+  { CategoryId: text(), Search: text(), NearBranch: BranchRec, IsDeviceOnline: boolean() },
+  { OnClickNearMeEvent: [], OnClearSearchEvent: [] },
+) {
+  // "-1" asks for the server's time alone.
+  RecommendedPerks: PerkRows = new PerkRows(this, {
+    filter: () => ({ category: this.CategoryId, isRecommended: true }),
+    pageSize: 5,
+    noDeals: '-1',
+  })
+  LocalPerks: PerkRows = new PerkRows(this, {
+    filter: () => ({ category: this.CategoryId, search: this.Search }),
+    pageSize: 10,
+    noDeals: '-1',
+  })
+  private searched = this.Search
+
+  /** Only a new search starts the list again. The branch's name may arrive while the member is scrolling. */
+  override async OnParametersChanged() {
+    if (this.Search === this.searched) return
+    this.searched = this.Search
+    await this.LocalPerks.refresh()
+  }
+
+  /** A deal can be in both lists. So the countdowns start when both have their figures, and from one time. */
+  FlashDealInfo(list: PerkRows, row: PerkRow): DateTimeIntegerRecord | undefined {
+    const [earlier, LatestServerDateTime = ''] = [this.RecommendedPerks.ServerDateTime, this.LocalPerks.ServerDateTime].sort()
+    const info = list.FlashDealInfo(row)
+    return info && earlier !== NULL_DATE_TIME ? { ...info, ServerDateTime: LatestServerDateTime } : undefined
+  }
+
+  OnScrollEndingPerks() {
+    return this.LocalPerks.loadMore()
+  }
+
+  OnClickNearMe() {
+    return this.OnClickNearMeEvent()
+  }
+
+  OnClickImage(PerkID: number) {
+    return this.open('PerksDetails', { PerkID })
+  }
+}

@@ -1,0 +1,105 @@
+import { memo } from 'react'
+import type { PerkRow } from '@/cache/perks/lists'
+import type { DateTimeIntegerRecord } from '@/model/perks'
+import { Stamped } from '@/ui/catalogue/Stamped'
+import { Tile } from '@/ui/catalogue/Tile'
+import { Button } from '@/ui/kit/Button'
+import { categoryOf } from './categories'
+import FlashDealTimer from './FlashDealTimer.view'
+import styles from './PerkCard.module.css'
+import { isFlashDeal } from './PerkRows'
+import { BlankTimer, hasQuantity } from './PerksCounter'
+import PerksImage from './PerksImage.view'
+import { STAMPS, showDay, showHour } from './texts'
+
+/** What a list passes to all its cards. The functions must stay the same between drawings. */
+export interface CardOptions {
+  /** Sold-out stamps are shown only with a connection. */
+  IsDeviceOnline: boolean
+  onTap: (PerkId: number) => unknown
+  /** Draws a full save mark, and runs for a tap on it. */
+  onUnsave?: (PerkId: number) => unknown
+  /** With these two, the card is a row with buttons. */
+  onSave?: (PerkId: number) => unknown
+  onRedeem?: (PerkId: number) => unknown
+}
+
+interface Props extends CardOptions, Partial<DateTimeIntegerRecord> {
+  row: PerkRow
+  /** The list's tag in the keys of its countdowns. */
+  Screen: string
+}
+
+const isRedeemed = (row: PerkRow) => row.LocalPerksUserRedemptions.USER_ID !== 0
+
+/** Why the perk cannot be had, if so. Of a flash deal, that is known only once the server has answered. */
+function stampOf({ row, ServerDateTime, RemainingQty = 0, IsDeviceOnline }: Props): string | undefined {
+  if (isRedeemed(row)) return STAMPS.redeemed
+  if (ServerDateTime === undefined) return undefined
+  if (RemainingQty <= 0 && hasQuantity(row.LocalPerks.SUB_TYPE) && IsDeviceOnline) return STAMPS.soldOut
+  return ServerDateTime >= row.LocalPerks.DATE_END ? STAMPS.timedOut : undefined
+}
+
+function Strip({ row: { LocalPerks: perk }, Screen, ServerDateTime, RemainingQty = 0 }: Props) {
+  const deal = { PerksID: String(perk.PERKS_ID), Type: String(perk.SUB_TYPE), DateEnd: perk.DATE_END, RemainingQty }
+  return ServerDateTime ? <FlashDealTimer FlashDeal={{ ...deal, ServerDateTime }} Screen={Screen} /> : <BlankTimer FlashDeal={deal} />
+}
+
+const RedeemedAt = ({ at }: { at: string }) => (
+  <span className={styles.redeemed}>
+    <span>Redeemed {showDay(at)}</span> <span>{showHour(at)}</span>
+  </span>
+)
+
+function Merchant({ row: { LocalPerks: perk } }: Pick<Props, 'row'>) {
+  const category = categoryOf(perk.CATEGORY_ID)
+  if (!category) return null
+  return (
+    <span className={styles.merchant} style={{ color: `color-mix(in srgb, ${category.colour} 55%, var(--ink))` }}>
+      {perk.MERCHANT_NAME}
+    </span>
+  )
+}
+
+function Card(props: Props) {
+  const { row, onTap, onUnsave, onSave, onRedeem } = props
+  const { PERKS_ID, PERKS_IMAGE_ID, HEADLINE, SUB_HEADLINE } = row.LocalPerks
+  const stamp = stampOf(props)
+  const buttons = onSave && onRedeem && !isRedeemed(row) && (
+    <div className={styles.buttons}>
+      <Button
+        kind="secondary"
+        disabled={row.LocalPerksSaved.SAVED_ID !== 0 || Boolean(stamp)}
+        aria-label={`SAVE ${HEADLINE}`}
+        onClick={() => onSave(PERKS_ID)}
+      >
+        SAVE
+      </Button>
+      <Button disabled={Boolean(stamp)} aria-label={`REDEEM ${HEADLINE}`} onClick={() => onRedeem(PERKS_ID)}>
+        REDEEM
+      </Button>
+    </div>
+  )
+  return (
+    <Tile
+      row={Boolean(onRedeem)}
+      media={
+        <Stamped stamp={stamp} className={onRedeem ? styles.besideText : styles.aboveText}>
+          <PerksImage PerksID={String(PERKS_IMAGE_ID)} />
+        </Stamped>
+      }
+      title={HEADLINE}
+      note={isRedeemed(row) ? undefined : SUB_HEADLINE}
+      saved
+      onSave={onUnsave && (() => onUnsave(PERKS_ID))}
+      onTap={() => onTap(PERKS_ID)}
+      footer={buttons}
+    >
+      {isRedeemed(row) ? <RedeemedAt at={row.LocalPerksUserRedemptions.DATE_REDEEMED} /> : <Merchant row={row} />}
+      {isFlashDeal(row) && <Strip {...props} />}
+    </Tile>
+  )
+}
+
+/** A perk in any of the lists. */
+export const PerkCard = memo(Card)

@@ -1,0 +1,109 @@
+import { type PerkList, type PerkRow, perkRows } from '@/cache/perks/lists'
+import { perksViewer } from '@/cache/perks/member'
+import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
+import { NULL_DATE_TIME } from '@/model/fields'
+import type { DateTimeIntegerRecord } from '@/model/perks'
+import { inBackground } from '@/runtime/errors'
+import { makeLive } from '@/runtime/live'
+import type { Part } from '@/runtime/part'
+import type { Query } from '@/runtime/query'
+import { LocalPerks, LocalPerksRedemptions, LocalPerksSaved, LocalPerksUserRedemptions } from '@/store/tables'
+import { follow } from './follow'
+
+interface Options {
+  /** Which perks. It is asked again for every read. */
+  filter: () => Partial<PerkList>
+  /** How many rows are read at first, and how many more at the end of a scroll. 0 reads all. */
+  pageSize: number
+  /** Do not read before `refresh()`. */
+  onDemand?: boolean
+  /** Sent in place of the ids if the list has no flash deal. */
+  noDeals?: string
+}
+
+export const isFlashDeal = (row: PerkRow) => row.LocalPerks.PERKS_TYPE === 2
+
+const isUnchanged = (before: PerkRow, row: PerkRow) =>
+  before.LocalPerks.DATE_UPDATED === row.LocalPerks.DATE_UPDATED &&
+  before.LocalPerksUserRedemptions.Id === row.LocalPerksUserRedemptions.Id &&
+  before.LocalPerksSaved.SAVED_ID === row.LocalPerksSaved.SAVED_ID
+
+/** One list of perks. Its rows come from the phone and follow the tables. The server only adds the flash deals' figures. */
+export class PerkRows {
+  readonly query: Query<readonly PerkRow[]>
+  /** The server's time in its last good answer. */
+  ServerDateTime = NULL_DATE_TIME
+  private deals: ReadonlyMap<number, DateTimeIntegerRecord> = new Map()
+  /** The last request for figures, unless it has failed. */
+  private asked: { ids: string } | undefined = undefined
+
+  constructor(
+    part: Part,
+    private readonly options: Options,
+  ) {
+    const { pageSize: limit, onDemand } = options
+    const after = () => inBackground('Perks.FetchFlashDeals', () => this.fetchDeals())
+    this.query = part.query(limit => this.read(limit), { limit, onDemand, after })
+    follow(part, this.query, [LocalPerks, LocalPerksRedemptions, LocalPerksUserRedemptions, LocalPerksSaved])
+    makeLive(this)
+  }
+
+  get rows(): readonly PerkRow[] {
+    return this.query.value
+  }
+
+  get hasMore(): boolean {
+    return this.query.limit > 0 && (this.rows.length >= this.query.limit || !this.query.fetched)
+  }
+
+  /** `undefined` for a regular perk, and until the server has answered. */
+  FlashDealInfo(row: PerkRow): DateTimeIntegerRecord | undefined {
+    return this.deals.get(row.LocalPerks.PERKS_ID)
+  }
+
+  /** Starts again from the first page, and asks for new figures. */
+  refresh(): Promise<void> {
+    this.asked = undefined
+    return this.query.refresh(this.options.pageSize)
+  }
+
+  loadMore(): Promise<void> {
+    return this.query.refresh(this.rows.length + this.options.pageSize)
+  }
+
+  private async read(limit: number): Promise<PerkRow[]> {
+    const rows = await perkRows({ ...(await perksViewer()), ...this.options.filter() }, limit)
+    // An unchanged row keeps its object, so that a long list redraws only its new cards.
+    const known = new Map(this.rows.map(row => [row.LocalPerks.PERKS_ID, row]))
+    return rows.map(row => {
+      const before = known.get(row.LocalPerks.PERKS_ID)
+      return before && isUnchanged(before, row) ? before : row
+    })
+  }
+
+  private async fetchDeals(): Promise<void> {
+    const perks = this.rows.filter(isFlashDeal).map(row => row.LocalPerks)
+    const ids = perks.map(({ PERKS_ID }) => PERKS_ID)
+    const request = { ids: ids.toSorted().join() }
+    if (request.ids === this.asked?.ids) return
+    this.asked = request
+    // A deal that comes back into the list must not count down from an old time.
+    this.deals = new Map([...this.deals].filter(([id]) => ids.includes(id)))
+
+    const { Redemptions, HasError, ServerDate } = await Func_GetRedemptionCount(ids.join(',') || (this.options.noDeals ?? ''))
+    if (this.asked !== request) return
+    if (HasError) {
+      this.asked = undefined
+      this.deals = new Map()
+      return
+    }
+    const redeemed = new Map(Redemptions.map(({ PerksId, RedemptionCount }) => [Number(PerksId), RedemptionCount]))
+    this.ServerDateTime = ServerDate
+    this.deals = new Map(
+      perks.map(({ PERKS_ID, MAX_REDEEM_COUNT }) => [
+        PERKS_ID,
+        { ServerDateTime: ServerDate, RemainingQty: MAX_REDEEM_COUNT - (redeemed.get(PERKS_ID) ?? 0) },
+      ]),
+    )
+  }
+}

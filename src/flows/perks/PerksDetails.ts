@@ -1,0 +1,74 @@
+import { perkDetails, perkLocations } from '@/cache/perks/details'
+import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
+import { Func_GetSavedPerkId, Func_HasAlreadyRedeemed, perksMember, savePerk } from '@/cache/perks/member'
+import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
+import { isOnline } from '@/device/network'
+import { longInteger } from '@/model/fields'
+import { Screen } from '@/runtime/part'
+import { LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalPerksUserRedemptions } from '@/store/tables'
+import { follow } from './follow'
+import { GuestPrompt } from './GuestPrompt'
+import { FLASH_DEAL_OFFLINE } from './texts'
+
+async function readPerk(PerkID: number) {
+  const member = await perksMember()
+  const [perk, savedId, isRedeemed] = await Promise.all([
+    perkDetails(PerkID),
+    Func_GetSavedPerkId(PerkID, member),
+    Func_HasAlreadyRedeemed(PerkID, member),
+  ])
+  return perk && { ...perk, IsSaved: savedId !== 0, isRedeemed }
+}
+
+/** One perk, to read, save or redeem. */
+export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: longInteger() }, { guests: true, linkInputs: ['PerkID'] }) {
+  PerkDetails = this.load(() => readPerk(this.PerkID), { after: (): unknown => this.OnAfterFetchGetLocalPerk() })
+  AvailableLocations = this.query(() => perkLocations(this.PerkID))
+  Guest = new GuestPrompt(this)
+  /** Of a flash deal: 0 available or not known, 2 sold out, 3 timed out. */
+  PerkStatus = 0
+  private isChecked = false
+
+  override async OnInitialize() {
+    follow(this, this.PerkDetails, [LocalPerks, LocalPerksImages, LocalPerksUserRedemptions])
+    follow(this, this.AvailableLocations, [LocalPerksMerchantCodes])
+    if (this.PerkID === 0) await this.open('PerksHomepage')
+  }
+
+  override OnReady() {
+    TrackLayoutScreen('Perks Detail')
+  }
+
+  /** The perk is on the screen already. The stamp follows when the server has answered. */
+  async OnAfterFetchGetLocalPerk() {
+    if (this.isChecked || !this.PerkDetails.value?.isFlashDeal || !isOnline()) return
+    this.isChecked = true
+    const { SubStatus } = await Func_CheckingPerkSubStatus(this.PerkID)
+    this.PerkStatus ||= SubStatus
+  }
+
+  OnClickSave() {
+    EventTrack('Perks', 'OnClick Save')
+    return this.Guest.asMember(async member => {
+      await savePerk(this.PerkID, member)
+      await this.open('PerksSaved', { PerksId: this.PerkID })
+    })
+  }
+
+  OnClickRedeem() {
+    EventTrack('Perks', 'OnClick Redeem')
+    return this.Guest.asMember(async () => {
+      if (this.PerkDetails.value?.isFlashDeal) {
+        if (!isOnline()) return this.popup.notice(FLASH_DEAL_OFFLINE)
+        const { Status, SubStatus, Message } = await Func_CheckingPerkSubStatus(this.PerkID)
+        this.PerkStatus = SubStatus
+        if (!Status) return this.popup.notice(Message)
+      }
+      await this.open('PerksTransaction', { PerkID: this.PerkID })
+    })
+  }
+
+  OnClickPopularPerks() {
+    return this.open('PerksHomepage')
+  }
+}

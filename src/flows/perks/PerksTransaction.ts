@@ -1,0 +1,150 @@
+import type { Perk } from '@/cache/perks/details'
+import { isMerchantCodeOf, perkDetails } from '@/cache/perks/details'
+import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
+import { Func_HasAlreadyRedeemed, perksMember } from '@/cache/perks/member'
+import { cardDate } from '@/core/cards'
+import { isOnline } from '@/device/network'
+import { longInteger } from '@/model/fields'
+import { TextDateIntegerIntegerRecord } from '@/model/perks'
+import { isBusy } from '@/runtime/feedback'
+import { Screen } from '@/runtime/part'
+import { after } from '@/runtime/timers'
+import { LocalLastLoggedInCards, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
+import { cardsForPerk } from '@/ui/cards/PerksCardList'
+import { follow } from './follow'
+import { GuestPrompt } from './GuestPrompt'
+import type { Purchase } from './redeem'
+import { redeemFlashDeal, redeemPerk } from './redeem'
+import { alreadyRedeemed, FLASH_DEAL_OFFLINE } from './texts'
+
+/** How long the redeemed state stays, in milliseconds. It must not serve as proof for a second purchase. */
+const REDEEMED_FOR = 300_000
+
+const UNCONFIRMED = 'We could not confirm this redemption. Tap REDEEM again with the same code and amount. It counts only once.'
+
+/** The perk and the last member's cards. `firstCard` is the one that the picker starts with. */
+async function readForm(PerkID: number) {
+  const [perk, cards] = await Promise.all([perkDetails(PerkID), LocalLastLoggedInCards.rows()])
+  const [firstCard = cards[0]] = await cardsForPerk(perk?.IS_PRESTIGE ?? false, 1)
+  return perk && { perk, cards, firstCard }
+}
+
+/** The member's redemption of today, and whether it still waits to be sent. */
+async function readRedemption(PERKS_ID: number) {
+  const where = { PERKS_ID, USER_ID: await perksMember() }
+  const [mark, queued] = await Promise.all([LocalPerksUserRedemptions.first({ where }), LocalPerksTransactions.count(where)])
+  return mark && { DATE_REDEEMED: mark.DATE_REDEEMED, isQueued: queued > 0 }
+}
+
+/** Redeems a perk at the till, with a card, the merchant's code and the amount of the purchase. */
+export class PerksTransaction extends Screen(
+  'Perks',
+  'PerksTransaction',
+  { PerkID: longInteger() },
+  { guests: true, linkInputs: ['PerkID'] },
+) {
+  Form = this.load(() => readForm(this.PerkID), { after: (): unknown => this.AfterFetchLocalPerk() })
+  Redemption = this.load(() => readRedemption(this.PerkID))
+  Guest = new GuestPrompt(this)
+
+  CardDetails = TextDateIntegerIntegerRecord()
+  MerchantCodeVar = ''
+  TempTotalAmountVar = ''
+  /** Empty fields are marked from the first submit on. */
+  isSubmitted = false
+  /** Of a flash deal: 0 available or not known, 2 sold out, 3 timed out. */
+  PerkStatus = 0
+  IsFirstRedeemed = false
+  private isUnconfirmed = false
+
+  get TotalAmountVar(): number {
+    return Number(this.TempTotalAmountVar.replaceAll(',', ''))
+  }
+
+  /** What was redeemed on this screen. The form comes back if the server refuses a queued redemption. */
+  get Redeemed() {
+    return this.IsFirstRedeemed ? this.Redemption.value : undefined
+  }
+
+  override async OnInitialize() {
+    follow(this, this.Redemption, [LocalPerksTransactions])
+    if (this.PerkID === 0) await this.open('PerksHomepage')
+  }
+
+  async AfterFetchLocalPerk() {
+    if (!this.Form.value) return
+    const { perk, cards, firstCard: card } = this.Form.value
+    if (card) this.OnChangePerkCardList(card.CardNumber, Number(card.CardType), cardDate(card.CardExpiry), Number(card.CardStatus))
+    const state = { 2: 'expired.', 3: 'blocked.' }[this.CardDetails.CardStatus]
+    if (state) this.popup.notice(`Card is ${state}`, cards.length > 1 ? undefined : () => this.back())
+    this.OnNetworkChanged()
+    if (!perk.isFlashDeal || !isOnline()) return
+    const { SubStatus } = await Func_CheckingPerkSubStatus(this.PerkID)
+    this.PerkStatus ||= SubStatus
+  }
+
+  /** The member stays if there is a result to show at the till, or a try to repeat. */
+  OnNetworkChanged() {
+    if (isOnline() || !this.Form.value?.perk.isFlashDeal || this.IsFirstRedeemed || this.isUnconfirmed || isBusy()) return
+    this.popup.notice(FLASH_DEAL_OFFLINE, () => this.back())
+  }
+
+  OnChangePerkCardList(CardNumber: string, CardType: number, CardExpiry: string, CardStatus: number) {
+    this.CardDetails = { CardNumber, CardType, CardExpiry, CardStatus }
+  }
+
+  SaveOnClick() {
+    return this.busy(
+      async () => {
+        const form = this.Form.value
+        if (!form || this.Redeemed) return
+        if (form.cards.length === 0) return this.Guest.show()
+        this.isSubmitted = true
+        const problem = await this.findProblem(form.perk)
+        if (problem) this.popup.notice(problem)
+        else await this.redeem(form.perk)
+      },
+      { outlivesScreen: true },
+    )
+  }
+
+  /** The first reason that the phone knows against the redemption. */
+  private async findProblem(perk: Perk): Promise<string | undefined> {
+    const { CardStatus, CardType } = this.CardDetails
+    if (this.MerchantCodeVar === '' || this.TempTotalAmountVar === '') return 'Please fill up the required fields.'
+    if (CardStatus !== 1) return `Card is ${CardStatus === 2 ? 'Expired' : 'Blocked'}`
+    if (perk.IS_PRESTIGE && CardType !== 2) return 'This is exclusive for prestige only.'
+    if (this.TotalAmountVar < perk.TRANSACTION_AMOUNT) return 'Invalid amount.'
+    if (!(await isMerchantCodeOf(this.PerkID, this.MerchantCodeVar))) return 'Invalid code.'
+    if (await Func_HasAlreadyRedeemed(this.PerkID, await perksMember())) return alreadyRedeemed(perk.isFlashDeal)
+  }
+
+  private async redeem({ isFlashDeal, HEADLINE }: Perk) {
+    const purchase: Purchase = {
+      PERKS_ID: this.PerkID,
+      MERCHANT_CODE: this.MerchantCodeVar,
+      TRANSACTION_AMOUNT: this.TotalAmountVar,
+      CARD_NUMBER: this.CardDetails.CardNumber,
+      CARD_STATUS: this.CardDetails.CardStatus,
+      CARD_EXPIRATION: this.CardDetails.CardExpiry,
+    }
+    const outcome = await (isFlashDeal ? redeemFlashDeal(this.call, purchase, this.isUnconfirmed) : redeemPerk(this.call, purchase))
+    if (outcome.kind === 'unconfirmed') {
+      this.isUnconfirmed = true
+      return this.reportOutcome('error', UNCONFIRMED)
+    }
+    if (outcome.kind === 'refused') {
+      this.PerkStatus = outcome.SubStatus ?? this.PerkStatus
+      return this.reportOutcome('error', outcome.Message)
+    }
+    if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${HEADLINE}”.`)
+    await this.Redemption.refresh()
+    this.IsFirstRedeemed = true
+    this.onLeave(after(REDEEMED_FOR, () => void this.RefreshScreen(), 'PerksTransaction'))
+  }
+
+  /** It takes the form's place in the history, so that going back does not lead to an empty form. */
+  async RefreshScreen() {
+    if (this.Redeemed) await this.open('PerksDetails', { PerkID: this.PerkID }, { insteadOf: ['PerksDetails', 'PerksTransaction'] })
+  }
+}

@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite'
+import { bind, view } from '@/runtime/view'
+import { CardPicker } from '@/ui/cards/CardPicker'
+import PerksCardList from '@/ui/cards/PerksCardList.view'
+import { Stamped } from '@/ui/catalogue/Stamped'
+import { amount, restrict } from '@/ui/forms/masks'
+import { Button } from '@/ui/kit/Button'
+import { Fetched } from '@/ui/kit/Fetched'
+import { Form } from '@/ui/kit/Form'
+import { Icon } from '@/ui/kit/Icon'
+import { checkmark, cloudUploadOutline } from '@/ui/kit/icons'
+import { Rows, ValueRow } from '@/ui/kit/Rows'
+import { TextField } from '@/ui/kit/TextField'
+import { Picture } from '@/ui/shell/content/Picture'
+import { NoPerk, PerkPage } from './PerkPage'
+import { PerksTransaction } from './PerksTransaction'
+import styles from './PerksTransaction.module.css'
+import { showDay, showHour, showPesos, statusStamp } from './texts'
+
+type Props = { screen: PerksTransaction } & NonNullable<PerksTransaction['Form']['value']>
+
+const merchantCode = restrict(/[a-zA-Z0-9- ]/, 8, 'capitals')
+
+const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
+  <Form className={styles.form} onSubmit={screen.SaveOnClick}>
+    <div className={styles.perk}>
+      <Stamped stamp={statusStamp(screen.PerkStatus)} className={styles.picture}>
+        <Picture bytes={perk.PERKS_IMAGE_BINARY} />
+      </Stamped>
+      <div>
+        <h2>{perk.HEADLINE}</h2>
+        <p>{perk.MERCHANT_NAME}</p>
+      </div>
+    </div>
+    {cards.length > 1 ? (
+      <PerksCardList IsPrestige={perk.IS_PRESTIGE} OnChangeCardItemEvent={screen.OnChangePerkCardList} />
+    ) : (
+      <CardPicker card={firstCard} cards={cards} open={false} canOpen={false} onToggle={() => {}} onPick={() => {}} />
+    )}
+    <TextField
+      label={perk.TRANSACTION_AMOUNT > 0 ? `Total amount (at least ${showPesos(perk.TRANSACTION_AMOUNT)})` : 'Total amount'}
+      inputMode="numeric"
+      placeholder="0.00"
+      mask={amount}
+      required
+      error={screen.isSubmitted && screen.TempTotalAmountVar === ''}
+      {...bind(screen, 'TempTotalAmountVar')}
+    />
+    <TextField
+      label="Merchant code"
+      placeholder="Ask the staff"
+      autoCapitalize="characters"
+      mask={merchantCode}
+      required
+      error={screen.isSubmitted && screen.MerchantCodeVar === ''}
+      {...bind(screen, 'MerchantCodeVar')}
+    />
+    <Button type="submit" className={styles.submit}>
+      REDEEM
+    </Button>
+  </Form>
+))
+
+/** What the member shows to the staff. */
+const Receipt = ({
+  screen,
+  perk,
+  DATE_REDEEMED,
+  isQueued,
+}: Pick<Props, 'screen' | 'perk'> & { DATE_REDEEMED: string; isQueued: boolean }) => (
+  <>
+    <div className={styles.done} role="status">
+      <Icon icon={checkmark} />
+      <h2>Perk redeemed</h2>
+      <p>Show this screen to the staff.</p>
+    </div>
+    <Rows>
+      <ValueRow label="Perk">{perk.HEADLINE}</ValueRow>
+      <ValueRow label="Merchant">{perk.MERCHANT_NAME}</ValueRow>
+      <ValueRow label="Amount">{showPesos(screen.TotalAmountVar)}</ValueRow>
+      <ValueRow label="Card">Ends in {screen.CardDetails.CardNumber.slice(-4)}</ValueRow>
+      <ValueRow label="Time">
+        {showDay(DATE_REDEEMED)} {showHour(DATE_REDEEMED)}
+      </ValueRow>
+    </Rows>
+    {isQueued && (
+      <p className={styles.queued}>
+        <Icon icon={cloudUploadOutline} /> It is kept on this phone, and sent as soon as there is a connection.
+      </p>
+    )}
+    <Button className={styles.submit} onClick={screen.back}>
+      Done
+    </Button>
+  </>
+)
+
+export default view(PerksTransaction, screen => {
+  const { Redeemed } = screen
+  const form = screen.Form.value
+  return (
+    <PerkPage screen={screen} title="Redeem perk" scrollKey={Redeemed ? 'receipt' : 'form'} OnNetworkChanged={screen.OnNetworkChanged}>
+      <Fetched query={screen.Form}>
+        {!form && <NoPerk onBrowse={() => screen.open('PerksHomepage')} />}
+        {form && (Redeemed ? <Receipt screen={screen} perk={form.perk} {...Redeemed} /> : <RedeemForm screen={screen} {...form} />)}
+      </Fetched>
+    </PerkPage>
+  )
+})

@@ -1,0 +1,25 @@
+import { showDate } from '@/runtime/clock'
+
+/** Texts that several perk screens show. */
+
+export const STAMPS = { redeemed: 'Redeemed', soldOut: 'Sold out', timedOut: 'Time’s up' }
+
+/** The stamp for the server's sub-status of a flash deal. */
+export const statusStamp = (SubStatus: number) => ({ 2: STAMPS.soldOut, 3: STAMPS.timedOut })[SubStatus]
+
+export const FLASH_DEAL_OFFLINE = 'You are currently offline. To redeem this Flash Perk, you need to be connected to the Internet.'
+
+export const alreadyRedeemed = (isFlashDeal: boolean) =>
+  isFlashDeal ? 'You have already redeemed this perk.' : 'You have already redeemed this perk. You can avail again tomorrow.'
+
+/** `03/03/2025` */
+export const showDay = (dateTime: string) => showDate(dateTime).replaceAll('-', '/')
+
+/** `2:05 PM` */
+export function showHour(dateTime: string): string {
+  const hour = Number(dateTime.slice(11, 13))
+  return `${hour % 12 || 12}:${dateTime.slice(14, 16)} ${hour < 12 ? 'AM' : 'PM'}`
+}
+
+/** `₱1,250.50` */
+export const showPesos = (amount: number) => `₱${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}`
