@@ -30,7 +30,6 @@ interface Props {
 export const PerkPage = observer(({ screen, actions, footer, children, ...layout }: Props) => (
   <Baseframe_Layout
     {...layout}
-    headerLeft={<div className={styles.indent} />}
     headerRight={
       <>
         {actions}

@@ -3,23 +3,21 @@ import { view } from '@/runtime/view'
 import { IconButton } from '@/ui/kit/Button'
 import { Icon } from '@/ui/kit/Icon'
 import { searchOutline } from '@/ui/kit/icons'
-import { PageContent } from '@/ui/kit/Page'
 import { Tabs } from '@/ui/kit/Tabs'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
-import MenuIcon from '@/ui/shell/menus/MenuIcon.view'
 import CategoryContent from './CategoryContent.view'
 import { CATEGORIES } from './categories'
 import NearMePrompt from './NearMePrompt.view'
 import { PerkGrid } from './PerkGrid'
-import { PerksHomepage } from './PerksHomepage'
+import { BY_CATEGORY, PerksHomepage, POPULAR, SAVED } from './PerksHomepage'
 import styles from './PerksHomepage.module.css'
 import { SearchTitle } from './SearchTitle'
 
 /** A tab that is not in view stays drawn, so its countdowns keep running. */
 const TabPanel = ({ isShown, children }: { isShown: boolean; children: ReactNode }) => (
-  <div role="tabpanel" hidden={!isShown}>
-    <PageContent>{children}</PageContent>
+  <div role="tabpanel" hidden={!isShown} className={styles.panel}>
+    {children}
   </div>
 )
 
@@ -42,7 +40,6 @@ export default view(PerksHomepage, screen => {
   const lists = { IsDeviceOnline, onClearSearch, onTap: screen.OnClickPerk }
   return (
     <Baseframe_Layout
-      headerLeft={<MenuIcon />}
       title={
         <SearchTitle
           title="Perks"
@@ -58,43 +55,41 @@ export default view(PerksHomepage, screen => {
       OnNetworkChanged={screen.OnNetworkChanged}
       bottom={<BottomMenu4Column ActivePage="perks" />}
     >
-      <div className={styles.panels}>
-        <TabPanel isShown={tab === POPULAR}>
-          <PerkGrid
-            {...lists}
-            list={screen.PopularPerksList}
-            tags={['POP-1', 'POP-2']}
-            search={screen.PopularSearch}
-            onMore={screen.OnScrollEndingPopular}
-          />
-        </TabPanel>
-        {tab === BY_CATEGORY && <CategoryTabs value={screen.SelectedSecondaryTab} onChange={screen.OnTabChangeSecondaryTab} />}
-        {CATEGORIES.map(
-          ({ id, search }, at) =>
-            screen.ShownCategories.includes(at) && (
-              <TabPanel key={id} isShown={tab === BY_CATEGORY && at === screen.SelectedSecondaryTab}>
-                <CategoryContent
-                  CategoryId={id}
-                  Search={screen.SearchModel[search]}
-                  NearBranch={screen.NearBranch.value}
-                  IsDeviceOnline={IsDeviceOnline}
-                  OnClickNearMeEvent={screen.DisplayNearMePopup}
-                  OnClearSearchEvent={onClearSearch}
-                />
-              </TabPanel>
-            ),
-        )}
-        <TabPanel isShown={tab === SAVED}>
-          <PerkGrid
-            {...lists}
-            list={screen.SavedPerksList}
-            tags={['SAVED-1', 'SAVED-2']}
-            search={screen.SavedSearch}
-            emptyText="Open a perk and tap SAVE to keep it here."
-            onUnsave={screen.OnClickDeleteSaved}
-          />
-        </TabPanel>
-      </div>
+      <TabPanel isShown={tab === POPULAR}>
+        <PerkGrid
+          {...lists}
+          list={screen.PopularPerksList}
+          tags={['POP-1', 'POP-2']}
+          search={screen.PopularSearch}
+          onMore={screen.OnScrollEndingPopular}
+        />
+      </TabPanel>
+      {tab === BY_CATEGORY && <CategoryTabs value={screen.SelectedSecondaryTab} onChange={screen.OnTabChangeSecondaryTab} />}
+      {CATEGORIES.map(
+        ({ id, search }, at) =>
+          screen.ShownCategories.includes(at) && (
+            <TabPanel key={id} isShown={tab === BY_CATEGORY && at === screen.SelectedSecondaryTab}>
+              <CategoryContent
+                CategoryId={id}
+                Search={screen.SearchModel[search]}
+                NearBranch={screen.NearBranch.value}
+                IsDeviceOnline={IsDeviceOnline}
+                OnClickNearMeEvent={screen.DisplayNearMePopup}
+                OnClearSearchEvent={onClearSearch}
+              />
+            </TabPanel>
+          ),
+      )}
+      <TabPanel isShown={tab === SAVED}>
+        <PerkGrid
+          {...lists}
+          list={screen.SavedPerksList}
+          tags={['SAVED-1', 'SAVED-2']}
+          search={screen.SavedSearch}
+          emptyText="Open a perk and tap SAVE to keep it here."
+          onUnsave={screen.OnClickDeleteSaved}
+        />
+      </TabPanel>
       <NearMePrompt
         LocationList={screen.LocationList}
         isShow={screen.isDisplayNearMePrompt}

@@ -10,9 +10,10 @@ interface Props extends Pick<FieldProps, 'label' | 'value' | 'onChange'> {
   /** Runs for the keyboard's search key, and after the field was cleared. */
   onSearch: () => unknown
   autoFocus?: boolean
+  maxLength?: number
 }
 
-export function SearchField({ label, value, onChange, onSearch, autoFocus }: Props) {
+export function SearchField({ label, value, onChange, onSearch, autoFocus, maxLength }: Props) {
   function clear() {
     onChange('')
     onSearch()
@@ -21,7 +22,7 @@ export function SearchField({ label, value, onChange, onSearch, autoFocus }: Pro
     <search>
       <Form onSubmit={onSearch}>
         <TextField
-          {...{ label, value, onChange, autoFocus }}
+          {...{ label, value, onChange, autoFocus, maxLength }}
           type="search"
           enterKeyHint="search"
           placeholder={label}

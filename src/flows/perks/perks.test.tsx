@@ -1,0 +1,303 @@
+// @vitest-environment happy-dom
+
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { control, goTo, perform, popupText, screenName, settled, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
+import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
+import { device } from '@/device/simulated/device'
+import { INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
+import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
+import { currentFeedback } from '@/runtime/feedback'
+import { callServer } from '@/runtime/server'
+import { LocalPerks, LocalPerksMerchantCodes, LocalPerksSaved, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
+import { syncSettled, TriggerOfflineDataSync } from '@/sync/runner'
+import { myTimers } from './timers'
+
+const SCREENS = { PerksHomepage: 'real', PerksNearYou: 'real', PerksDetails: 'real', PerksSaved: 'real', PerksTransaction: 'real' } as const
+const COFFEE = 'Your second coffee is free'
+const LATTE = 'Iced latte at ₱49'
+
+let phone: LocalServer
+
+async function syncCatalogue() {
+  TriggerOfflineDataSync('PERKS')
+  await syncSettled()
+}
+
+beforeEach(async () => {
+  phone = await newPhone()
+  await syncCatalogue()
+})
+
+const idOf = async (HEADLINE: string) => (await LocalPerks.first({ where: { HEADLINE } }))?.PERKS_ID ?? 0
+const cards = () => [...document.querySelectorAll('li[class*=tile]')].filter(it => !it.closest('[hidden]')).map(it => it.textContent)
+const card = (headline: string) => cards().find(text => text.includes(headline))
+const openHome = () => startApp('PerksHomepage', SCREENS)
+
+async function openPerk(screen: string, headline: string) {
+  await startApp('Home', SCREENS)
+  await goTo(screen, { PerkID: await idOf(headline) })
+}
+
+const selectTab = (value: number) =>
+  perform(() => document.querySelector('ion-segment')?.dispatchEvent(new CustomEvent('ionChange', { detail: { value } })))
+
+const submit = () => perform(() => document.querySelector('form')?.dispatchEvent(new Event('submit', { bubbles: true, cancelable: true })))
+
+async function search(text: string) {
+  await tap('Search')
+  await type('Search ', text)
+  await submit()
+}
+
+async function redeem(code = 'kape-tal', cents = '125050') {
+  await type('Total amount', cents)
+  await type('Merchant code', code)
+  await submit()
+}
+
+function goOffline() {
+  device.online = false
+  phone.offline = true
+  onTestFinished(() => {
+    device.online = true
+  })
+}
+
+async function timesRedeemed(headline: string) {
+  const { Redemptions } = await Func_GetRedemptionCount(String(await idOf(headline)))
+  return Redemptions[0]?.RedemptionCount ?? 0
+}
+
+describe('the lists', () => {
+  test('show their rows before any answer; figures and ranking fill in', async () => {
+    const [time, figures] = [phone.hold('GetServerDateTime'), phone.hold('GetFlashDealRdmpCount')]
+    await openHome()
+    expect(cards()).toHaveLength(20)
+    expect(card(LATTE)).toContain('-- LEFT Time Left: -- : -- : --')
+    expect(shown()).not.toContain('Sold out')
+    await perform(figures.release)
+    expect(card(LATTE)).toMatch(/47 LEFT Time Left: 05:(30:00|29:\d\d)/)
+    await perform(time.release)
+    expect(cards()[0]).toContain(COFFEE)
+  })
+
+  test('fill on a new phone when the catalogue arrives', async () => {
+    phone = await newPhone()
+    await openHome()
+    expect(shown()).toContain('No perks to show')
+    await perform(syncCatalogue)
+    expect(cards()).toHaveLength(20)
+  })
+
+  test.each([
+    ['mountain of dessert', /^Sold out.*0 LEFT Time Left: 0[34]/],
+    ['Hair wash', /^Time’s up.*Studio Time Left: 00:00:00$/],
+    ['Half-price cinema', /^Half-price.*Orla Time Left: 0[89]:\d\d:\d\d$/],
+    ['Earbuds at', /^Earbuds.*Nine4 LEFT $/],
+    ['whole day of games', /159 LEFT Time Left: (30:00:00|29:)/],
+  ])('a flash deal shows its state: %s', async (text, expected) => {
+    await openHome()
+    await search(text)
+    expect(cards()).toEqual([expect.stringMatching(expected)])
+  })
+
+  test('a countdown follows the server’s clock, not the phone’s, and ends with its screen', async () => {
+    await phone.local('clock', { seconds: 3 * 3600 })
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+    await openHome()
+    const left = () => Date.parse(`2000-01-01T${card(LATTE)?.slice(-8)}Z`) / 1000
+    const before = left()
+    expect(card(LATTE)).toMatch(/Time Left: 02:(30|29)/)
+    await selectTab(1)
+    await perform(() => vi.advanceTimersByTime(61_000))
+    await selectTab(0)
+    expect(before - left()).toBe(61)
+    await goTo('Home')
+    expect([myTimers.size, vi.getTimerCount()]).toEqual([0, 0])
+  })
+
+  test('each tab and category keeps its own search', async () => {
+    await openHome()
+    await selectTab(1)
+    await search('PIZZA')
+    const listed = () => cards().slice(document.querySelectorAll('[role=tabpanel]:not([hidden]) section li').length)
+    expect(listed()).toEqual([expect.stringContaining('Pizza for two')])
+    await tap('FUN')
+    expect(listed().length).toBeGreaterThan(5)
+    await tap('EATS')
+    expect(listed()).toHaveLength(1)
+    await selectTab(0)
+    expect(cards()).toHaveLength(20)
+    await search('no such perk')
+    expect(shown()).toContain('No perks to show')
+    await selectTab(1)
+    await tap('Show all')
+    expect(listed()).toHaveLength(10)
+  })
+
+  test.each([
+    ['ana@example.com', 0],
+    ['ben@example.com', 1],
+  ])('premium perks are for premium members: %s', async (email, count) => {
+    await signInAs(email)
+    await openHome()
+    await search('A glass on the house')
+    expect(cards()).toHaveLength(count)
+  })
+
+  test('a saved perk is listed for its member only, until it is removed', async () => {
+    await signInAs('ana@example.com')
+    await LocalPerksSaved.Create({ PERKS_ID: await idOf(LATTE), USER_ID: 99 })
+    await openPerk('PerksDetails', COFFEE)
+    await tap('SAVE')
+    expect([screenName(), shown()]).toEqual(['PerksSaved', expect.stringContaining(COFFEE)])
+    await goTo('PerksDetails', { PerkID: await idOf(COFFEE) })
+    expect(control('SAVE')).toHaveProperty('disabled', true)
+    await goTo('PerksHomepage', { isGoToSaved: true })
+    expect(cards()).toEqual([expect.stringContaining(COFFEE)])
+    await tap(`Save ${COFFEE}`)
+    expect(cards()).toEqual([])
+  })
+
+  test.each([
+    [device.position, 'Orla Tala'],
+    [undefined, 'Choose a branch'],
+  ])('the perks of a branch are reached with the position %j; a guest is asked to sign in', async (position, label) => {
+    const usual = device.position
+    onTestFinished(() => void Object.assign(device, { position: usual }))
+    device.position = position
+    await openHome()
+    await selectTab(1)
+    await tap(label)
+    await tap('Orla Habagat')
+    expect([screenName(), shown()]).toEqual(['PerksNearYou', expect.stringContaining('Orla Habagat')])
+    await search('second coffee')
+    for (const button of ['SAVE', 'REDEEM']) {
+      await tap(`${button} ${COFFEE}`)
+      expect(shown()).toContain('LOGIN TO YOUR ACCOUNT')
+      await tap('Close')
+    }
+    expect([screenName(), await LocalPerksSaved.count()]).toEqual(['PerksNearYou', 0])
+  })
+})
+
+describe('redeeming', () => {
+  beforeEach(() => signInAs('ana@example.com'))
+
+  test.each([
+    [COFFEE, '', '20000', 'Please fill up the required fields.'],
+    [COFFEE, 'KAPE-TAL', '14999', 'Invalid amount.'],
+    [COFFEE, 'NONN-TAL', '15000', 'Invalid code.'],
+    ['A glass on the house', 'X', '1', 'This is exclusive for prestige only.'],
+    ['A mountain of dessert at ₱99', 'HALO-TAL', '9900', 'Perks already sold!'],
+  ])('%s with "%s" and %s is refused: %s', async (headline, code, cents, message) => {
+    await openPerk('PerksTransaction', headline)
+    await redeem(code, cents)
+    expect(popupText()).toBe(message)
+    expect([await phone.calls('InsertRedeemedPerks'), await LocalPerksUserRedemptions.count()]).toEqual([[], 0])
+  })
+
+  test('a flash deal counts once, and shows as redeemed everywhere', async () => {
+    await openPerk('PerksDetails', LATTE)
+    await tap('REDEEM')
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+    await redeem()
+    expect(shown()).toContain('Perk redeemed')
+    expect(await phone.calls('InsertRedeemedPerks')).toMatchObject([{ TRANSACTION_AMOUNT: 1250.5, CARD_NUMBER: '***' }])
+    await perform(() => vi.advanceTimersByTime(300_000))
+    await expect.poll(async () => (await settled(), screenName())).toBe('PerksDetails')
+    expect(shown()).toContain('You have already redeemed this perk.')
+    await tap('VIEW POPULAR PERKS')
+    expect(card(LATTE)).toMatch(/^Redeemed.*Redeemed \d\d\/\d\d\/\d{4} \d+:\d\d [AP]M46 LEFT/)
+    await goTo('PerksTransaction', { PerkID: await idOf(LATTE) })
+    await redeem()
+    expect(popupText()).toBe('You have already redeemed this perk.')
+  })
+
+  test('the server allows a perk once a day, also from another phone; its refusal leaves no mark', async () => {
+    await openPerk('PerksTransaction', COFFEE)
+    await redeem()
+    await LocalPerksUserRedemptions.DeleteAll()
+    await openPerk('PerksTransaction', COFFEE)
+    await redeem('KAPE-TAL', '30000')
+    expect([popupText(), await LocalPerksUserRedemptions.count()]).toEqual([expect.stringContaining('could not be redeemed'), 0])
+    await tap('OK')
+    await phone.local('clock', { seconds: 86_400 })
+    await submit()
+    expect(shown()).toContain('Perk redeemed')
+  })
+
+  test.each<[string, () => void]>([
+    ['no network', goOffline],
+    ['a network that carries nothing', () => Object.assign(phone, { offline: true })],
+    ['a lost answer', () => phone.loseAnswer('InsertRedeemedPerks')],
+  ])('a perk is redeemed with %s, and the server counts it once', async (_, breakLine) => {
+    const before = await timesRedeemed(COFFEE)
+    await openPerk('PerksTransaction', COFFEE)
+    breakLine()
+    await redeem()
+    expect(shown()).toContain('Perk redeemed')
+    phone.offline = false
+    device.online = true
+    await perform(() => TriggerOfflineDataSync('REDEEMED_TRANSACTION'))
+    expect(await timesRedeemed(COFFEE)).toBe(before + 1)
+    expect([await LocalPerksTransactions.count(), await LocalPerksUserRedemptions.count()]).toEqual([0, 1])
+    expect(shown()).not.toContain('kept on this phone')
+  })
+
+  test('on a weak line the queue is tried again without a change of network', async () => {
+    await openPerk('PerksTransaction', COFFEE)
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+    phone.offline = true
+    await redeem()
+    expect(shown()).toContain('kept on this phone')
+    phone.offline = false
+    await perform(() => vi.advanceTimersByTime(30_000))
+    expect(await LocalPerksTransactions.count()).toBe(0)
+  })
+
+  test('a flash deal is never queued; a repeat after a lost answer gets even the last one', async () => {
+    const EARBUDS = 'Earbuds at ₱499'
+    const PERKS_ID = await idOf(EARBUDS)
+    const MERCHANT_CODE = (await LocalPerksMerchantCodes.first({ where: { PERKS_ID: String(PERKS_ID) } }))?.MERCHANT_CODE
+    const others = ['a', 'b', 'c'].map(EXTERNAL_ID =>
+      STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec({
+        PERKS_ID: String(PERKS_ID),
+        MERCHANT_CODE,
+        TRANSACTION_AMOUNT: 499,
+        CARD_NUMBER: '5888010020262015',
+        EXTERNAL_ID,
+      }),
+    )
+    await callServer(INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: others })
+    await openPerk('PerksTransaction', EARBUDS)
+    phone.offline = true
+    await redeem(MERCHANT_CODE)
+    expect(popupText()).toContain('You are currently offline.')
+    await tap('OK')
+    phone.offline = false
+    phone.loseAnswer('InsertRedeemedPerks')
+    await submit()
+    expect(popupText()).toContain('We could not confirm')
+    expect([await LocalPerksTransactions.count(), await LocalPerksUserRedemptions.count()]).toEqual([0, 0])
+    await tap('OK')
+    await submit()
+    expect([shown(), await timesRedeemed(EARBUDS)]).toEqual([expect.stringContaining('Perk redeemed'), 50])
+  })
+
+  test('an answer that comes after the member has left is still stored and told', async () => {
+    await openPerk('PerksTransaction', COFFEE)
+    const answer = phone.hold('InsertRedeemedPerks')
+    await redeem()
+    await goTo('PerksDetails', { PerkID: await idOf(COFFEE) })
+    await perform(answer.release)
+    expect(currentFeedback()?.text).toContain('You have redeemed')
+    expect(shown()).toContain('You can avail again tomorrow.')
+  })
+
+  test('every sample perk has codes that can be typed', async () => {
+    const codes = await LocalPerksMerchantCodes.rows({ limit: 0 })
+    expect(codes.filter(({ MERCHANT_CODE }) => !/^[A-Z0-9- ]{1,8}$/.test(MERCHANT_CODE))).toEqual([])
+  })
+})
