@@ -39,12 +39,6 @@ export default async function perks({ local, memberPage, median, print }) {
 
   const page = await phoneWith(10_000)
   // With the server still there, so that the countdowns run.
-  await page
-    .getByText(/Time Left: \d/)
-    .first()
-    .or(page.getByRole('listitem').first())
-    .first()
-    .waitFor()
   const pause = await longestPause(page, () => scrollIn(page, 300))
   const many = await tabTime(page)
   print('tap on Perks until its rows are drawn with pictures, 10,000 cached', many, 200, 'ms')

@@ -83,6 +83,7 @@ function Card(props: Props) {
   return (
     <Tile
       row={Boolean(onRedeem)}
+      className={onRedeem && styles.withButtons}
       media={
         <Stamped stamp={stamp} className={onRedeem ? styles.besideText : styles.aboveText}>
           <PerksImage PerksID={String(PERKS_IMAGE_ID)} />

@@ -1,4 +1,5 @@
 import { Const_FlashDealTypes } from '@/model/state'
+import { classes } from '@/ui/kit/classes'
 import { Icon } from '@/ui/kit/Icon'
 import { notifications } from '@/ui/kit/icons'
 import styles from './PerksCounter.module.css'
@@ -12,14 +13,12 @@ const hasTime = (Type: string) => [TimeBoundAndEventTriggered, TimeBound].includ
 export const PerksCounter = ({ Type, quantity, time }: { Type: string; quantity: string; time: string }) => (
   <span className={styles.counter}>
     <Icon icon={notifications} />
-    <span>
-      {hasQuantity(Type) && <strong>{quantity} LEFT</strong>}{' '}
-      {hasTime(Type) && (
-        <span role="timer">
-          Time Left: <strong>{time}</strong>
-        </span>
-      )}
-    </span>
+    {hasQuantity(Type) && <strong>{quantity} LEFT</strong>}{' '}
+    {hasTime(Type) && (
+      <span role="timer" className={classes(hasQuantity(Type) && styles.second)}>
+        Time Left: <strong>{time}</strong>
+      </span>
+    )}
   </span>
 )
 

@@ -12,7 +12,7 @@ const purifier = DOMPurify(window)
 
 purifier.addHook('afterSanitizeAttributes', node => {
   const { style } = node as HTMLElement
-  for (const name of [...(style ?? [])]) if (!STYLES.test(name)) style.removeProperty(name)
+  for (const name of Array.from(style ?? [])) if (!STYLES.test(name)) style.removeProperty(name)
   if (node.hasAttribute('href')) {
     node.setAttribute('target', '_blank')
     node.setAttribute('rel', 'noopener noreferrer')
