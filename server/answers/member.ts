@@ -59,7 +59,7 @@ export const answers = [
   answer(member.DeviceValidation, ({ DeviceId, EmailAdd }, context) => {
     if (EmailAdd === '') return { IsExist: true }
     const account = memberOf(context)
-    if (!account) return { IsExist: false }
+    if (!account || account.deactivated) return { IsExist: false }
     account.phone ??= { session: context.session.id, device: '' }
     if (account.phone.session === context.session.id) account.phone.device ||= DeviceId
     return { IsExist: account.phone.device === DeviceId }

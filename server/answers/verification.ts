@@ -1,6 +1,7 @@
+import { transfer } from '@server/account/points'
 import { answer, type CallContext } from '@server/dispatch'
 import { block, blockedText, countAttempt } from '@server/members/blocking'
-import { cardByNumber, cardDetails, cardNumbers, cardsOf, changePersons, memberData, ownCards, transfer } from '@server/members/cards'
+import { cardByNumber, cardDetails, cardNumbers, cardsOf, changePersons, memberData, ownCards } from '@server/members/cards'
 import { checkCode, fullNumber, sendCode } from '@server/members/codes'
 import { DONE, refused } from '@server/members/envelope'
 import { mail, mailPasswordChanged, mailPasswordLink, mailResetDone, plainText } from '@server/members/mails'

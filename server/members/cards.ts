@@ -29,7 +29,7 @@ export function statusOf(world: World, { blocked, expires }: Card): '1' | '2' | 
   return expires < world.now().slice(0, 10) ? '2' : '1'
 }
 
-const money = (value: number) => value.toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
+export const money = (value: number) => value.toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })
 
 export const cardDetails = (world: World, card: Card) => {
   const { FirstName, BirthDate, Gender } = card.person.MemberDetails
@@ -55,18 +55,6 @@ export const cardDetails = (world: World, card: Card) => {
 export function accountText(world: World, account: Account, envelope: object): string {
   const cards = cardsOf(world, account).map(card => cardDetails(world, card))
   return JSON.stringify({ Email: account.email, ...envelope, MemberDetails: cards.length === 1 ? cards[0] : cards }, null, 1)
-}
-
-/** Moves points. Returns the reason if that is not possible, otherwise the empty text. */
-export function transfer(world: World, from: Card | undefined, to: Card | undefined, amountText: string): string {
-  const amount = Number(/^\d+(\.\d\d?)?$/.exec(amountText.replaceAll(',', ''))?.[0] ?? 0)
-  if (!from || statusOf(world, from) !== '1') return 'Points can only be moved from an active card of your own.'
-  if (!to || to === from || statusOf(world, to) !== '1') return 'Points can only be moved to another active card.'
-  if (amount <= 0) return 'Please enter the number of points to move.'
-  if (amount > from.balance) return 'There are not enough points on the card.'
-  from.balance = Math.round((from.balance - amount) * 100) / 100
-  to.balance = Math.round((to.balance + amount) * 100) / 100
-  return ''
 }
 
 const SECTIONS = ['MemberDetails', 'MailingAddress', 'MemberInfo'] as const

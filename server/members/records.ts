@@ -24,6 +24,8 @@ export interface Account {
   google: string
   /** The member skipped the offer to link a social account. */
   wantsNoLink: boolean
+  /** Its last card was removed. Nobody can sign in to it, and its address is free for a new registration. */
+  deactivated?: boolean
   /** The one phone that may hold the session. If the sign-in did not name it, the next `DeviceValidation` does. */
   phone?: { readonly session: string; device: string }
 }

@@ -14,7 +14,7 @@ export const sessionOf = (world: World, http: Context) => world.sessions.get(get
 export const sameEmail = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
 
 export const accountByEmail = ({ members }: World, email: string): Account | undefined =>
-  members.accounts.find(account => sameEmail(account.email, email))
+  members.accounts.find(account => !account.deactivated && sameEmail(account.email, email))
 
 /** The signed-in member. */
 export const memberOf = ({ world, session }: CallContext): Account | undefined =>

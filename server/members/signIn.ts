@@ -28,6 +28,8 @@ export function checkPassword(world: World, email: string, password: string, kin
     ({ account: waiting }) => !account && sameEmail(waiting.email, email) && matches(password, waiting.password),
   )
   if (registered) return 'Please open the link in our mail first. It activates your account.'
+  const wasOwner = world.members.accounts.some(old => !account && sameEmail(old.email, email) && matches(password, old.password))
+  if (wasOwner) return 'This account has been deactivated. You can register again with your card.'
   countAttempt(world, email, false)
   return blockedText(world, email) || WRONG
 }

@@ -21,7 +21,7 @@ export async function accountDetails(call: Call, email: string): Promise<MemberD
   return parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails').filter(({ CardNumber }) => CardNumber !== '')
 }
 
-/** Adds or replaces the signed-in member's cards, also in the copy that stays after a sign-out. */
+/** Replaces the signed-in member's cards, also in the copy that stays after a sign-out. An empty list is a refusal and changes nothing. */
 export async function storeCards(cards: readonly MemberDetailsItemRec[], email: string): Promise<void> {
   if (cards.length === 0) return
   const UserId = userId()
@@ -34,6 +34,8 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
     resetTargetedSync,
     Delete_LastSyncDate(OUTDATED_CARDS),
     ...deleteOtherMembers(UserId),
+    LocalUserCards.steps.DeleteAll(),
+    LocalLastLoggedInCards.steps.DeleteAll(),
     LocalUserCards.steps.CreateOrUpdateAll(rows),
     LocalLastLoggedInCards.steps.CreateOrUpdateAll(rows),
   )

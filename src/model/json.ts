@@ -89,7 +89,11 @@ export const parseRecord = <F extends Fields>(type: RecordType<F>, text: string)
 
 /** Reads the list under `name` in a JSON text. The member service writes one element as an object and several as an array. */
 export function parseOneOrMany<F extends Fields>(type: RecordType<F>, text: string, name: string): readonly Values<F>[] {
-  const found = (parseJson(text) as Record<string, unknown> | null | undefined)?.[name]
+  return oneOrMany(type, (parseJson(text) as Record<string, unknown> | null | undefined)?.[name])
+}
+
+/** The same for JSON that is parsed already. */
+export function oneOrMany<F extends Fields>(type: RecordType<F>, found: unknown): readonly Values<F>[] {
   if (Array.isArray(found)) return found.map(element => fromJson(type, element))
   return found && typeof found === 'object' ? [fromJson(type, found)] : []
 }

@@ -16,10 +16,12 @@ export const settings = {
   FacebookClientToken: import.meta.env.VITE_FACEBOOK_CLIENT_TOKEN ?? '',
   /** How long a server call may take, in milliseconds. */
   callTimeout: 120_000,
-  /** How long the virtual card waits for its code, in milliseconds. */
+  /** How long the virtual card waits for its code before it asks again, in milliseconds. */
   cardCodeTimeout: 4000,
   /** How long a member at the till waits for each call about a perk, in milliseconds. */
   tillTimeout: 10_000,
+  /** The programme's website. */
+  website: import.meta.env.VITE_WEBSITE ?? 'https://tavo.example',
   /** The sender address for mails. */
   MailSenderAddress: import.meta.env.VITE_MAIL_SENDER ?? '',
   /** The PIN that the member service requires with a points transfer. */

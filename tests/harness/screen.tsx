@@ -1,3 +1,4 @@
+import { ANSWER } from '@server/sample/accounts'
 import { act } from 'react'
 import type { Root } from 'react-dom/client'
 import { createRoot } from 'react-dom/client'
@@ -9,6 +10,7 @@ import { Screen } from '@/runtime/part'
 import type { ScreenEntry, ScreenView } from '@/runtime/screens'
 import { view } from '@/runtime/view'
 import { App } from '@/ui/shell/App'
+import type { LocalServer } from './phone'
 import { isIdle, tracked } from './phone'
 
 /** Screens in a simulated page. A test file that uses this starts with `// @vitest-environment happy-dom`. */
@@ -92,4 +94,16 @@ export function type(label: string, text: string): Promise<void> {
     Reflect.set(Object.getPrototypeOf(field), 'value', text, field)
     field.dispatchEvent(new InputEvent(field.tagName === 'SELECT' ? 'change' : 'input', { bubbles: true }))
   })
+}
+
+/** Answers the security question and enters the code, as far as the verification asks for them. */
+export async function confirmOperation(phone: LocalServer): Promise<void> {
+  if (shown().includes('Your answer')) {
+    await type('Your answer', ANSWER)
+    await tap('Confirm')
+  }
+  if (shown().includes('Enter your code')) {
+    await type('Six-digit code', (await phone.outbox()).findLast(({ code }) => code)?.code ?? '')
+    await tap('Confirm')
+  }
 }

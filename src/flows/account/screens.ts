@@ -1,46 +1,10 @@
-import { soon } from '@/flows/soon'
-import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  CardDetails: soon(
-    'AccountPage',
-    'CardDetails',
-    { CardNumberParam: secret(), ModuleName: text(), ShowModulePopup: boolean() },
-    'accounts',
-  ),
-  AddCard: soon('AccountPage', 'AddCard'),
-  BlockCard: soon('AccountPage', 'BlockCard', {
-    RegEmail: email(),
-    MobileNo: phoneNumber(),
-    IsSuccess: boolean(),
-    IsFailed: boolean(),
-    FailedMessage: text(),
-    BlockedCardNo: secret(),
-  }),
-  PTScreen: soon('PointsTransfer', 'PTScreen', {
-    isTransferSuccess: boolean(),
-    isSrcCardNoSuccess: secret(),
-    isDescCardNoSuccess: secret(),
-    isAmountSuccess: text(),
-    PopUpBoolean: boolean(),
-    FailedMessage: text(),
-  }),
-  TransactionHistory: soon('AccountPage', 'TransactionHistory'),
-  VCscreen: soon(
-    'VirtualCard',
-    'VCscreen',
-    {
-      Link: secret(),
-      tavocardno: secret(),
-      tavocardtype: text(),
-      tavoname: text(),
-      tavocarddob: secret(),
-      tavocardgender: text(),
-      tavocardsequence: text(),
-      tavocardexpirydate: text(),
-    },
-    'card',
-  ),
+  CardDetails: screen(() => import('./CardDetails.view')),
+  AddCard: screen(() => import('./AddCard.view')),
+  BlockCard: screen(() => import('./BlockCard.view')),
+  CardChanges: screen(() => import('./CardChanges.view')),
 }
 
 declare module '@/runtime/screens' {

@@ -40,4 +40,5 @@ export const LocalPerksLocalPerksImagesLocalPerksSavedRecord = record({
 
 export const LocalUserCardsLocalUserInfoRecord = record({ LocalUserCards, LocalUserInfo: rows.LocalUserInfoRec })
 
+export const LocalUserCardsBooleanRecord = record({ LocalUserCards, IsChecked: boolean() })
 export const LocalUserCardsTextBooleanRecord = record({ LocalUserCards, CardRemarks: text(), IsChecked: boolean() })

@@ -1,7 +1,9 @@
+import type { ReactNode } from 'react'
 import type { LocalUserCardsRec } from '@/model/local'
 import { classes } from '@/ui/kit/classes'
 import { Icon } from '@/ui/kit/Icon'
 import { lockClosed, time } from '@/ui/kit/icons'
+import { Wordmark } from '@/ui/shell/content/Wordmark'
 import { cardRemarks, lastMonth, shownNumber, tier } from './card'
 import styles from './cards.module.css'
 
@@ -11,19 +13,33 @@ const STATES: Record<string, string | undefined> = { Expired: styles.Expired, Bl
 const artClasses = (type: string, remarks = '') => classes(styles.cardArt, type !== '1' && styles.premium, STATES[remarks])
 
 const Rings = () => (
-  <svg viewBox="0 0 86 54" preserveAspectRatio="xMaxYMax slice" aria-hidden="true">
+  <svg className={styles.rings} viewBox="0 0 86 54" preserveAspectRatio="xMaxYMax slice" aria-hidden="true">
     {[14, 24, 35, 47, 60].map(radius => (
       <circle key={radius} cx="80" cy="58" r={radius} />
     ))}
   </svg>
 )
 
+interface ArtProps {
+  /** Without a card, `type` chooses the tier. */
+  card?: LocalUserCardsRec
+  type?: string
+  className?: string
+  children?: ReactNode
+}
+
+/** The card's background, in any size. */
+export const CardArt = ({ card, type = card?.CardType ?? '1', className, children }: ArtProps) => (
+  <span className={classes(artClasses(type, card && cardRemarks(card)), className)}>
+    <Rings />
+    {children}
+  </span>
+)
+
 /** A small picture of a card. Without a card it shows a regular one. */
-export const CardPicture = ({ card, type = card?.CardType ?? '1' }: { card?: LocalUserCardsRec; type?: string }) => (
+export const CardPicture = (art: Pick<ArtProps, 'card' | 'type'>) => (
   <span className={styles.cardPicture}>
-    <span className={artClasses(type, card && cardRemarks(card))}>
-      <Rings />
-    </span>
+    <CardArt {...art} />
   </span>
 )
 
@@ -44,10 +60,9 @@ export function CardState({ card }: { card: LocalUserCardsRec }) {
 
 /** The front of a card at full size. */
 export const CardFace = ({ card }: { card: LocalUserCardsRec }) => (
-  <span className={classes(styles.cardFace, artClasses(card.CardType, cardRemarks(card)))}>
-    <Rings />
+  <CardArt card={card} className={styles.cardFace}>
     <span className={styles.cardFaceLine}>
-      <b>TAVO</b>
+      <Wordmark className={styles.cardFaceLogo} />
       <span>{tier(card)}</span>
     </span>
     <span className={styles.cardFaceNumber}>{shownNumber(card)}</span>
@@ -55,5 +70,5 @@ export const CardFace = ({ card }: { card: LocalUserCardsRec }) => (
       <span>{card.NameOnCard}</span>
       <CardState card={card} />
     </span>
-  </span>
+  </CardArt>
 )

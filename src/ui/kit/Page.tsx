@@ -29,7 +29,7 @@ export const Page = ({ title, onBack, actions, subheader, footer, scrollKey, chi
         {subheader}
       </Header>
     }
-    footer={footer && <div className={styles.footer}>{footer}</div>}
+    footer={footer && <PageFooter>{footer}</PageFooter>}
   >
     <PageContent>{children}</PageContent>
   </Frame>
@@ -45,6 +45,9 @@ export const Section = ({ title, children }: { title?: string; children?: ReactN
     {children}
   </section>
 )
+
+/** The footer of a page. Use it as the `bottom` of a `Baseframe_Layout` without a tab bar. */
+export const PageFooter = ({ children }: { children?: ReactNode }) => <div className={styles.footer}>{children}</div>
 
 /** A white card, with a heading above it if it has a title. */
 export const Panel = ({ title, className, children }: { title?: string; className?: string; children?: ReactNode }) => (

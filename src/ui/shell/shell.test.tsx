@@ -1,12 +1,10 @@
 // @vitest-environment happy-dom
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, perform, screenName, shown, startApp, tap } from '@tests/harness/screen'
+import { goTo, screenName, shown, startApp, tap } from '@tests/harness/screen'
 import { act, type ReactNode } from 'react'
-import { beforeEach, expect, test, vi } from 'vitest'
-import { text } from '@/model/fields'
+import { beforeEach, expect, test } from 'vitest'
 import { Screen } from '@/runtime/part'
-import { settings } from '@/runtime/settings'
 import { view } from '@/runtime/view'
 import { LocalFormInputTempo, LocalUserCards } from '@/store/tables'
 import AccountActions from './menus/AccountActions.view'
@@ -16,23 +14,13 @@ import TermsCondition from './terms/TermsCondition.view'
 
 let phone: LocalServer
 
-/** Puts widgets on a screen; every other screen shows its name, and the virtual card what it was given. */
+/** Puts widgets on a screen; every other screen shows its name. */
 async function show(content: (host: { Flag: boolean; Heard: number }) => ReactNode): Promise<void> {
   class Host extends Screen('Test', 'Host', {}, { guests: true }) {
     Flag = false
     Heard = 0
   }
-  class VCscreen extends Screen('Test', 'VCscreen', {
-    Link: text(),
-    tavocardno: text(),
-    tavocardtype: text(),
-    tavocardexpirydate: text(),
-  }) {}
-
-  const card = view(VCscreen, ({ Link, tavocardno, tavocardtype, tavocardexpirydate }) => (
-    <p>{`card ${tavocardno} ${tavocardtype} ${tavocardexpirydate} ${Link === '' ? 'without' : 'with'} code`}</p>
-  ))
-  await startApp('Host', { Host: view(Host, content), VCscreen: card })
+  await startApp('Host', { Host: view(Host, content) })
 }
 
 beforeEach(async () => {
@@ -104,26 +92,4 @@ test('a guest reaches the sign-in without a connection', async () => {
   await startApp('UnverifiedHome', { UnverifiedHome: 'real' })
   await tap('Login')
   expect(screenName()).toBe('Login')
-})
-
-test('the card opens at the till with its code, and without it when the server is slow or out of reach', async () => {
-  await signInAs('ana@example.com')
-  const [card] = await LocalUserCards.rows()
-  await show(() => <AccountActions />)
-  const again = () => goTo('Host')
-  const facts = `card ${card?.CardNumber} 001 ${card?.CardExpiry.slice(0, 2)}${card?.CardExpiry.slice(6)}`
-  await tap('Virtual Card')
-  expect(shown()).toContain(`${facts} with code`)
-
-  await again()
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  phone.hold('SecurityKey')
-  await tap('Virtual Card')
-  await perform(() => vi.advanceTimersByTime(settings.cardCodeTimeout))
-  expect(shown()).toContain(`${facts} without code`)
-
-  await again()
-  phone.offline = true
-  await tap('Virtual Card')
-  expect(shown()).toContain(`${facts} without code`)
 })

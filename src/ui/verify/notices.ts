@@ -3,12 +3,10 @@ import type { Verifier } from './pending'
 
 /** Mails that the app composes, as markup. The server fills the tags. */
 
-const HOTLINE = [
-  'For questions or concerns, please call the Orla Merit hotline at the following numbers:',
-  '<br/>',
-  ...[1, 2, 3].map(number => `<li><#TAVOINQUIRY${number}#></li>`),
-  '<br/>',
-].join('')
+/** The list of the hotline's numbers. */
+export const HOTLINE_NUMBERS = `<br/>${[1, 2, 3].map(number => `<li><#TAVOINQUIRY${number}#></li>`).join('')}<br/>`
+
+const HOTLINE = `For questions or concerns, please call the Orla Merit hotline at the following numbers:${HOTLINE_NUMBERS}`
 
 const notices = {
   lostCard: {
@@ -23,7 +21,8 @@ const notices = {
   },
 }
 
-const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
+/** Makes a text safe to put into a mail's markup. */
+export const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')
 
 export async function sendNotice({ call, Email, Fname }: Verifier, notice: keyof typeof notices): Promise<void> {
   const InMesgHeader = `Hello, ${escaped(Fname.toUpperCase())}! <br/><br/>`

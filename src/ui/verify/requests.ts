@@ -48,7 +48,7 @@ const afterwards = (action: () => Promise<unknown>) => handled('Verification.Aft
  */
 const returnTo = <N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>>) => openScreen(name, inputs, { insteadOf: name })
 
-const outcomeUnknown = (whether: string, check: string) =>
+export const outcomeUnknown = (whether: string, check: string) =>
   `The connection was lost, and we do not know whether ${whether}. Please check ${check} before you try again.`
 
 /** Like `sendChange`, and fetches the cards afterwards, whatever the answer was. */

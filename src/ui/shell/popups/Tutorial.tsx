@@ -29,11 +29,13 @@ export function Tutorial({
           <h2>{title}</h2>
           <p>{text}</p>
         </div>
-        <div className={styles.tutorialDots} role="img" aria-label={`Step ${step} of ${steps.length}`}>
-          {steps.map(({ title }, at) => (
-            <span key={title} className={classes(at === step - 1 && styles.current)} />
-          ))}
-        </div>
+        {steps.length > 1 && (
+          <div className={styles.tutorialDots} role="img" aria-label={`Step ${step} of ${steps.length}`}>
+            {steps.map(({ title }, at) => (
+              <span key={title} className={classes(at === step - 1 && styles.current)} />
+            ))}
+          </div>
+        )}
         <div className={styles.tutorialButtons}>
           {!isLast && (
             <Button kind="link" data-closes onClick={() => onEnd()}>

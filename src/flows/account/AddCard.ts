@@ -1,0 +1,52 @@
+import { memberRow } from '@/core/member'
+import { DONE } from '@/model/memberService'
+import { AddCardValidation } from '@/model/operations/account'
+import { showDate } from '@/runtime/clock'
+import { errorMessage, handled } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+import type { Mask } from '@/ui/kit/mask'
+import { withoutBlanks } from '@/ui/verify/pending'
+import { startVerification } from '@/ui/verify/start'
+
+/** Upper case, and at most 42 characters. Only the last one is tested, so a pasted name keeps its accents and hyphens. */
+export const nameOnCard: Mask = ({ value, caret }, before) =>
+  /(^|[a-z\d ])$/i.test(value) && value.length <= 42
+    ? { value: value.toUpperCase(), caret }
+    : { value: before, caret: Math.max(0, caret - (value.length - before.length)) }
+
+/** Checks a further card for the account. The verification then adds it. */
+export class AddCard extends Screen('AccountPage', 'AddCard') {
+  /** In groups, as the field shows it. */
+  CardNumber = ''
+  CardName = ''
+  BirthDate = ''
+
+  private get missing(): string | undefined {
+    if (!/^(3[47]\d{13}|\d{16})$/.test(withoutBlanks(this.CardNumber))) return 'Please enter the complete card number.'
+    if (this.CardName.trim() === '') return 'Please enter the name on the card.'
+    return this.BirthDate === '' ? 'Please enter the birth date.' : undefined
+  }
+
+  async OnClickAddCard() {
+    if (this.missing) return this.popup.notice(this.missing)
+    await this.busy(() =>
+      handled(
+        'AddCard.OnClickAddCard',
+        () => this.checkAndVerify(),
+        error => this.popup.notice(errorMessage(error)),
+      ),
+    )
+  }
+
+  private async checkAndVerify() {
+    const CardNumber = withoutBlanks(this.CardNumber)
+    const CardName = this.CardName.trim()
+    const email = (await memberRow())?.Email ?? ''
+    const dob = showDate(this.BirthDate).replaceAll('-', '/')
+    const { Response } = await this.call(AddCardValidation, { cardnum: CardNumber, cardname: CardName, email, dob })
+    if (Response.MessageCode !== DONE) return this.popup.notice(Response.MessageText || 'This card cannot be added.')
+    // This screen shows every refusal in its popup.
+    const starter = { call: this.call, open: this.open.bind(this), feedback: (_: string, text: string) => this.popup.notice(text) }
+    await startVerification(starter, { ReqType: 'AC', CardNumber, CardName })
+  }
+}

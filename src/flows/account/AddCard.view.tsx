@@ -1,0 +1,20 @@
+import { dayOf } from '@/runtime/clock'
+import { bind, view } from '@/runtime/view'
+import { cardNumber } from '@/ui/forms/masks'
+import { DateField } from '@/ui/kit/Field'
+import { FormPage } from '@/ui/kit/FormPage'
+import { TextField } from '@/ui/kit/TextField'
+import { AddCard, nameOnCard } from './AddCard'
+
+export default view(AddCard, screen => (
+  <FormPage
+    title="Add Another Card"
+    intro="Enter the number and the name as they are printed on the card."
+    action="Add card"
+    onSubmit={screen.OnClickAddCard}
+  >
+    <TextField label="Card number" inputMode="numeric" mask={cardNumber} {...bind(screen, 'CardNumber')} />
+    <TextField label="Name on card" autoCapitalize="characters" mask={nameOnCard} {...bind(screen, 'CardName')} />
+    <DateField label="Birth date" max={dayOf()} {...bind(screen, 'BirthDate')} />
+  </FormPage>
+))

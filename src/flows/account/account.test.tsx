@@ -1,0 +1,171 @@
+// @vitest-environment happy-dom
+
+import { accounts, PASSWORD } from '@server/sample/accounts'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { confirmOperation, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, describe, expect, test } from 'vitest'
+import { refreshOutdatedCards } from '@/core/cards'
+import { device } from '@/device/simulated/device'
+import { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
+import { DoLogin } from '@/model/operations/member'
+import { userId } from '@/runtime/member'
+import { callServer } from '@/runtime/server'
+import { LocalAppTutorial, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
+import { nameOnCard } from './AddCard'
+import { tierStatus } from './cardTexts'
+
+const [ana, ben] = accounts
+const REAL = { CardDetails: 'real', AddCard: 'real', BlockCard: 'real', OneTimePassword: 'real', AccountSecurityQuestions: 'real' } as const
+const REMOVED = 'Card is successfully removed from this account.'
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+  await LocalAppTutorial.Create({ Description: 'ACCOUNT' })
+})
+
+async function open(email: string, screen = 'CardDetails', SecuPreference?: string) {
+  await signInAs(email, SecuPreference ? { SecuPreference } : {})
+  await startApp(screen, REAL)
+}
+const lastMail = async () => (await phone.outbox()).findLast(({ kind }) => kind === 'mail')
+const storedCards = async () => [await LocalUserCards.count(), await LocalLastLoggedInCards.count()]
+
+test.each([
+  ['2', '150000', '2027-05-30', 'Orla Vadidevi Renewal', 'Your Orla Vadidevi membership has been renewed. '],
+  ['2', '149999.99', '2027-05-30', 'Orla Vadidevi Renewal', ''],
+  ['2', '149999.99', '2027-05-31', '', 'Your Orla Vadidevi membership has been converted to TAVO. '],
+  ['2', '150000', '2027-05-31', undefined, undefined],
+  ['1', '300000', '1900-01-01', 'Road to Orla Vadidevi', 'You have been promoted to Orla Vadidevi membership. '],
+  ['1', '150000', '2027-06-01', 'Road to Orla Vadidevi', ''],
+  ['1', '300000', '2027-06-01', undefined, undefined],
+])('card type %s with %s spent, on %s: %s', (CardType, PointsSpending, today, title, news) => {
+  const card = { CardType, PointsSpending, CardExpiry: '05/31/2027', SpendingRefreshDate: '2027-03-05' }
+  const status = tierStatus(TextTextTextTextTextTextTextTextDateDateEmailRecord(card), `${today} 08:00:00`)
+  expect([status?.title, status?.text.replace(/Total spending at Orla Retail stores is \d+,\d{3}\.\d\d as of March 5, 2027$/, '')]).toEqual(
+    [title, news],
+  )
+})
+
+test('the figures show without a connection, and the status follows on a retry', async () => {
+  await signInAs(ana.email)
+  phone.offline = true
+  await startApp('CardDetails', REAL)
+  expect(shown()).toMatch(/VALID THRU\w{3} 20\d\dMEMBER SINCE\w{3} 20\d\dPOINTS BALANCE1,250.75TOTAL SPENDING48,320.50/)
+  expect(shown()).not.toContain('as of')
+  phone.offline = false
+  await tap('Try again')
+  expect(shown()).toContain('Total spending at Orla Retail stores is 48,320.50 as of')
+})
+
+test('the late spending of one card is not shown under another', async () => {
+  await open(ben.email)
+  const late = phone.hold('GetTotalSpending')
+  await tap('My cards')
+  await tap('5888 0001 2026 2021')
+  expect(shown()).not.toContain('as of')
+  await tap('My cards')
+  await tap('5888 0100 2026 2015')
+  await perform(late.release)
+  expect(shown()).toContain('stores is 21,744.00')
+})
+
+describe('removing a card', () => {
+  async function reachQuestion(email: string) {
+    await open(email)
+    await tap('Deactivate Account')
+    await confirmOperation(phone)
+  }
+
+  test.each(['all goes well', 'the mail fails', 'the answer is lost'])('shows a card that is left when %s', async what => {
+    await reachQuestion(ben.email)
+    expect(shown()).toContain('remove this card from this account?')
+    if (what === 'the mail fails') await phone.local('answers', { operation: 'SendEmailRC', error: 'No mail today.' })
+    if (what === 'the answer is lost') phone.loseAnswer('RemoveCard')
+    await tap('YES')
+    expect(popupText()).toBe(REMOVED)
+    expect(await phone.calls('SendEmailRC')).toMatchObject([{ CardType: 'Orla Merit', RecipientFirstname: 'Ben' }])
+    await tap('OK')
+    expect(await storedCards()).toEqual([3, 3])
+    expect(shown()).toContain('5888 0001 2026 2021')
+    expect(shown()).not.toContain('2026 2015')
+  })
+
+  test('is neither confirmed nor denied while the line is down, and the phone catches up later', async () => {
+    await reachQuestion(ben.email)
+    phone.loseAnswer('RemoveCard')
+    phone.loseAnswer('AccountDetails')
+    await tap('YES')
+    expect(popupText()).toContain('we do not know whether the card was removed')
+    await refreshOutdatedCards()
+    expect(await storedCards()).toEqual([3, 3])
+  })
+
+  test('is refused without a verification', async () => {
+    await open(ben.email)
+    await goTo('CardDetails', { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: ben.cards[0]?.number })
+    await tap('YES')
+    expect(popupText()).toContain('Please confirm this again')
+    expect(await storedCards()).toEqual([4, 4])
+  })
+
+  test.each([
+    ['OK', () => tap('OK'), 0],
+    ['the back key', () => perform(device.back), 1],
+  ])('deactivates the account with the last one, and %s signs out', async (_, leave, deletions) => {
+    await reachQuestion(ana.email)
+    expect(shown()).toContain('Doing so will deactivate your account.')
+    await tap('YES')
+    expect((await lastMail())?.subject).toBe('Your account has been deactivated')
+    await leave()
+    expect([screenName(), userId(), await LocalUserInfo.count(), await storedCards()]).toEqual(['Login', 0, 0, [0, 0]])
+    expect(await phone.calls('DeleteUser')).toHaveLength(deletions)
+    await expect(callServer(DoLogin, { Email: ana.email, Password: PASSWORD })).rejects.toThrow('deactivated')
+  })
+})
+
+test.each(['1', '2'])('a lost card is blocked with security preference %s', async preference => {
+  await open(ben.email, 'BlockCard', preference)
+  await tap('Block card')
+  expect(popupText()).toBe('Please select account')
+  await tap('OK')
+  await tap('5888 0001 2026 2021')
+  await tap('Block card')
+  expect(popupText()).toContain('Vadidevi  5888 0001 2026 2021')
+  await tap('YES')
+  await confirmOperation(phone)
+  expect(popupText()).toBe('Your card 5888 0001 2026 2021 has been blocked.')
+  expect((await LocalUserCards.Get('5888000120262021'))?.CardStatus).toBe('3')
+  expect((await lastMail())?.text).toContain('Hello, BEN!')
+})
+
+test.each(['1', '2'])('a card is added with security preference %s, and a refusal keeps the form', async preference => {
+  await open(ana.email, 'AddCard', preference)
+  await type('Card number', '5888010020266015')
+  await type('Name on card', 'Ana L Reyes')
+  for (const [born, offline, message] of [
+    ['', false, 'Please enter the birth date.'],
+    ['1991-12-04', false, 'do not match our records'],
+    ['1991-04-12', true, 'Please check your internet connection.'],
+  ] as const) {
+    phone.offline = offline
+    await type('Birth date', born)
+    await tap('Add card')
+    expect(popupText()).toContain(message)
+    await tap('OK')
+  }
+  phone.offline = false
+  await tap('Add card')
+  await confirmOperation(phone)
+  expect([screenName(), await storedCards()]).toEqual(['UpdateProfile', [2, 2]])
+})
+
+test.each([
+  ['AN', 'ANa', 'ANA'],
+  ['ANA', 'ANA-', 'ANA'],
+  ['ANA', '', ''],
+  ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
+  ['A', 'A'.repeat(43), 'A'],
+])('the name "%s" changed to "%s" reads "%s"', (before, value, kept) => {
+  expect(nameOnCard({ value, caret: value.length }, before).value).toBe(kept)
+})

@@ -1,0 +1,50 @@
+import { cardDate } from '@/core/cards'
+import { readFigure, showFigure } from '@/core/figures'
+import type { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
+import { NULL_DATE, type Rec } from '@/model/fields'
+import { dayOf } from '@/runtime/clock'
+
+/** What the account page says about a card. */
+
+export type CardDetail = Rec<typeof TextTextTextTextTextTextTextTextDateDateEmailRecord>
+
+const showDay = (date: string, form: Intl.DateTimeFormatOptions) => new Date(`${dayOf(date)}T00:00`).toLocaleDateString('en-US', form)
+
+/** `May 2027`; empty for the null date. */
+const showMonth = (date: string) => (dayOf(date) === NULL_DATE ? '' : showDay(date, { month: 'short', year: 'numeric' }))
+
+export const figuresOf = (card: CardDetail) => [
+  { caption: 'VALID THRU', value: showMonth(cardDate(card.CardExpiry)) },
+  { caption: 'MEMBER SINCE', value: showMonth(card.MemberSince) },
+  { caption: 'POINTS BALANCE', value: showFigure(readFigure(card.Balance)) },
+  { caption: 'TOTAL SPENDING', value: card.TotalSpending },
+]
+
+export interface TierStatus {
+  readonly title: string
+  readonly text: string
+  readonly amount: number
+  /** The spending that renews the premium tier, or leads to it. */
+  readonly threshold: number
+}
+
+const RENEWAL = { threshold: 150_000, title: 'Orla Vadidevi Renewal', reached: 'Your Orla Vadidevi membership has been renewed.' }
+const ROAD = { threshold: 300_000, title: 'Road to Orla Vadidevi', reached: 'You have been promoted to Orla Vadidevi membership.' }
+
+/** Where a card stands with the premium tier. There is nothing to say without the spending, or when it came too late. */
+export function tierStatus(card: CardDetail, serverDate: string): TierStatus | undefined {
+  if (card.PointsSpending === '') return undefined
+  const isPremium = card.CardType === '2'
+  const { threshold, title, reached } = isPremium ? RENEWAL : ROAD
+  const amount = readFigure(card.PointsSpending)
+  const today = dayOf(serverDate)
+  // The expiry day itself counts as expired.
+  const isExpired = today !== NULL_DATE && today >= cardDate(card.CardExpiry)
+  const asOf = showDay(card.SpendingRefreshDate, { dateStyle: 'long' })
+  const text = `Total spending at Orla Retail stores is ${showFigure(amount)} as of ${asOf}`
+  const status = { title, text, amount, threshold }
+  if (amount >= threshold) return isExpired ? undefined : { ...status, text: `${reached} ${text}` }
+  return isPremium && isExpired
+    ? { ...status, title: '', text: `Your Orla Vadidevi membership has been converted to TAVO. ${text}` }
+    : status
+}

@@ -1,0 +1,54 @@
+import { GeneralResponseRec } from '@/model/account'
+import type { Fields, RecordType } from '@/model/fields'
+import { PTTransactionRecordRec, PTTransferRecordRec } from '@/model/history'
+import { fromJson, oneOrMany, parseJson } from '@/model/json'
+import { DONE } from '@/model/memberService'
+import { ActionTransactionHistory, PointsTransferHistory } from '@/model/operations/account'
+import { UserException } from '@/runtime/errors'
+import { makeLive } from '@/runtime/live'
+import type { Call } from '@/runtime/server'
+
+/** Ends a load early: the member service has not answered with success. */
+export class UserException1 extends UserException {
+  override name = 'UserException1'
+}
+
+export const typeOf = ({ TransactionType }: PTTransactionRecordRec) => TransactionType.toLowerCase()
+
+function readRows<F extends Fields>(type: RecordType<F>, Response: string) {
+  const answer = parseJson(Response) as { TransHistory?: { TransactionRecord?: unknown } } | null | undefined
+  const { MessageCode, MessageText } = fromJson(GeneralResponseRec, answer)
+  if (MessageCode !== DONE) throw new UserException1(MessageText || 'Please try again later.')
+  return oneOrMany(type, answer?.TransHistory?.TransactionRecord)
+}
+
+/** One load of one card's history. A screen creates a new one for each load, so a late answer never reaches another card. */
+export class CardHistory {
+  /** The lists are `undefined` until their answer has come. */
+  AllHistory: readonly PTTransactionRecordRec[] | undefined = undefined
+  TransferHistory: readonly PTTransferRecordRec[] | undefined = undefined
+  /** Why the load has ended early. */
+  Problem = ''
+
+  constructor(readonly CardNumber: string) {
+    makeLive(this)
+  }
+
+  get EarningHistory() {
+    return this.AllHistory?.filter(row => typeOf(row) === 'awarding')
+  }
+
+  get RedemptionHistory() {
+    return this.AllHistory?.filter(row => typeOf(row) === 'redemption')
+  }
+
+  async load(call: Call): Promise<void> {
+    const request = { cardnum: this.CardNumber, sort: 'D' }
+    const transactions = await call(ActionTransactionHistory, { ...request, maxtrancount: '99999' })
+    // Rows of other types are not drawn, and must not use up the ten places of the first tab.
+    const isKnown = (row: PTTransactionRecordRec) => ['awarding', 'redemption', 'transfer'].includes(typeOf(row))
+    this.AllHistory = readRows(PTTransactionRecordRec, transactions.Response).filter(isKnown)
+    const transfers = await call(PointsTransferHistory, { ...request, maxtrancount: '10' })
+    this.TransferHistory = readRows(PTTransferRecordRec, transfers.Response)
+  }
+}

@@ -1,0 +1,43 @@
+import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
+import { openInSystemBrowser } from '@/device/browser'
+import { errorMessage, handled } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+import { settings } from '@/runtime/settings'
+import { CardHistory } from './CardHistory'
+import { TABS } from './lines'
+
+/** The points summary of one card. */
+export class TransactionHistory extends Screen('AccountPage', 'TransactionHistory') {
+  History: CardHistory | undefined = undefined
+  ActiveTab = 0
+
+  override OnReady() {
+    this.TabsOnTabChange(this.ActiveTab)
+  }
+
+  async GetHistory(CardNumber: string) {
+    const history = new CardHistory(CardNumber)
+    this.History = history
+    await handled(
+      'TransactionHistory.GetHistory',
+      () => history.load(this.call),
+      error => {
+        history.Problem = errorMessage(error)
+      },
+    )
+  }
+
+  TabsOnTabChange(ActiveTab: number) {
+    this.ActiveTab = ActiveTab
+    TrackLayoutScreen(`Points Summary ${TABS[ActiveTab]} Page`)
+  }
+
+  OnClickFullTransactions() {
+    EventTrack('Points Summary', 'OnClick Full Transactions Button')
+    this.popup.notice('You will be redirected to the TAVO website.', () => this.OnClickOk())
+  }
+
+  OnClickOk() {
+    return openInSystemBrowser(`${settings.website}/#login`)
+  }
+}

@@ -1,0 +1,157 @@
+import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
+import { groupedCardNumber, memberCards } from '@/core/cards'
+import { readFigure, showFigure } from '@/core/figures'
+import { memberRow } from '@/core/member'
+import { boolean, secret, text } from '@/model/fields'
+import { DONE } from '@/model/memberService'
+import { PointsTransferChecker } from '@/model/operations/account'
+import { GetFirstName } from '@/model/operations/signin'
+import { EmailSend } from '@/model/operations/verification'
+import { handled, inBackground } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+import { withoutBlanks } from '@/ui/verify/pending'
+import { startVerification } from '@/ui/verify/start'
+import { isSameName } from './fields'
+import { transferMail } from './transferMail'
+
+type Field = 'CardNumber' | 'NameOnCard' | 'Amount'
+type Errors = Partial<Record<Field | 'Source', string>>
+
+/** The form that moves points to another card. The verification moves them, and opens this screen again with the result. */
+export class PTScreen extends Screen(
+  'PointsTransfer',
+  'PTScreen',
+  {
+    isTransferSuccess: boolean(),
+    isSrcCardNoSuccess: secret(),
+    isDescCardNoSuccess: secret(),
+    isAmountSuccess: text(),
+    PopUpBoolean: boolean(), // the transfer has failed
+    FailedMessage: text(),
+  },
+  { resultInputs: ['isTransferSuccess', 'isSrcCardNoSuccess', 'isDescCardNoSuccess', 'isAmountSuccess', 'PopUpBoolean', 'FailedMessage'] },
+) {
+  // The card that the points leave.
+  ChangeCardNo = ''
+  ChangeName = ''
+  ChangePoints = ''
+  ChangeCardType = ''
+  ChangeCount = 0
+  showSources = false
+
+  // The card that gets them, and how many.
+  CardNumber = ''
+  NameOnCard = ''
+  Amount = ''
+  Errors: Errors = {}
+
+  override OnReady() {
+    TrackLayoutScreen('Points Transfer Page')
+    if (this.isTransferSuccess) this.popup.success(this.successText, () => this.ActionButtonSuccess())
+    if (this.PopUpBoolean) this.popup.error(this.FailedMessage)
+  }
+
+  // ---- Filling in
+
+  CardInfoEvent1(CardNumber: string, name: string, points: string, type: string, count: number) {
+    this.UpdateName(name, CardNumber, points, false, type)
+    this.ChangeCount = count
+  }
+
+  ChangeSourceCardOnClick() {
+    this.showSources = !this.showSources
+  }
+
+  UpdateName(name: string, CardNumber: string, points: string, showSources: boolean, type: string) {
+    this.showSources = showSources
+    this.ChangeName = name
+    this.ChangeCardNo = groupedCardNumber(CardNumber)
+    this.ChangePoints = points
+    this.ChangeCardType = type
+    // The amount may have been too high only for the card before.
+    this.Errors = { ...this.Errors, Source: undefined, Amount: undefined }
+  }
+
+  OnEdit(field: Field, value: string) {
+    this[field] = value
+    this.Errors = { ...this.Errors, [field]: undefined }
+  }
+
+  // ---- Submitting
+
+  private get destination() {
+    return this.CardNumber.replace(/\s/g, '')
+  }
+
+  private check(): Errors {
+    const errors: Errors = {}
+    const amount = readFigure(this.Amount)
+    if (this.ChangeCardNo === '') errors.Source = 'Please choose the card to transfer from.'
+    if (this.destination.length !== 16) errors.CardNumber = 'Please enter all 16 digits of the card number.'
+    else if (this.destination === withoutBlanks(this.ChangeCardNo))
+      errors.CardNumber = 'Please enter another card than the one to transfer from.'
+    if (this.NameOnCard.trim() === '') errors.NameOnCard = 'Please enter the name on the card.'
+    if (amount <= 0) errors.Amount = 'Please enter the number of points to transfer.'
+    else if (!errors.Source && amount > readFigure(this.ChangePoints))
+      errors.Amount = `Your card has only ${showFigure(readFigure(this.ChangePoints))} points.`
+    return errors
+  }
+
+  async ActionButtonSubmit() {
+    EventTrack('Points Transfer', 'OnClick Submit Button')
+    this.Errors = this.check()
+    if (Object.keys(this.Errors).length === 0) await this.busy(() => this.checkCardsAndVerify())
+  }
+
+  private async checkCardsAndVerify() {
+    const { ResponseCode, ResponseText, ResponseDestName } = await this.call(PointsTransferChecker, {
+      emailaddress: (await memberRow())?.Email ?? '',
+      sourceCardNo: withoutBlanks(this.ChangeCardNo),
+      DestCardNo: this.destination,
+    })
+    if (ResponseCode !== DONE) return this.popup.error(ResponseText || 'Points cannot be transferred between these cards.')
+    if (!isSameName(this.NameOnCard, ResponseDestName)) {
+      this.Errors = { NameOnCard: 'This is not the name on that card. Please check the number and the name.' }
+      return
+    }
+    // The field also accepts "5." and ".5", which the server does not.
+    const PtAmount = this.Amount.replaceAll(',', '').replace(/\.$/, '').replace(/^\./, '0.')
+    await startVerification(this, { ReqType: 'PT', CardNumber: this.ChangeCardNo, PtDestCardNo: this.destination, PtAmount })
+  }
+
+  // ---- After a transfer
+
+  private get successText() {
+    const points = showFigure(readFigure(this.isAmountSuccess))
+    return `You have successfully transferred ${points} points to card\n${groupedCardNumber(this.isDescCardNoSuccess)}`
+  }
+
+  /** Closes the notice and sends the confirmation mail. A failure here must not read as if the transfer had failed. */
+  async ActionButtonSuccess(): Promise<void> {
+    const mail = await handled('PTScreen.ActionButtonSuccess', () => this.composeMail())
+    if (!mail) {
+      const text = `${this.successText}\n\nThe confirmation mail could not be sent.`
+      return this.popup.confirm(text, () => this.ActionButtonSuccess(), { MessageType: 1, ConfirmText: 'Try again', CancelText: 'Close' })
+    }
+    this.isTransferSuccess = false
+    const warn = () => this.feedback('warning', 'Your points are transferred, but the confirmation mail may not reach you.')
+    inBackground('PTScreen.ActionButtonSuccess', () => handled<unknown>('PTScreen.EmailSend', () => this.call(EmailSend, mail), warn))
+  }
+
+  private async composeMail() {
+    const [member, cards] = await Promise.all([memberRow(), memberCards()])
+    return transferMail({
+      email: member?.Email ?? '',
+      amount: this.isAmountSuccess,
+      source: this.isSrcCardNoSuccess,
+      sourceFirstName: cards.find(({ CardNumber }) => CardNumber === this.isSrcCardNoSuccess)?.FirstName ?? '',
+      destination: this.isDescCardNoSuccess,
+      destinationFirstName: await this.GetDestFistName(this.isDescCardNoSuccess),
+    })
+  }
+
+  private async GetDestFistName(cardnum: string) {
+    const { Response } = await this.call(GetFirstName, { cardnum })
+    return Response.MessageCode === DONE ? Response.FirstName.replaceAll('!', '') : ''
+  }
+}

@@ -1,0 +1,43 @@
+import { restrict } from '@/ui/forms/masks'
+import type { Mask, Typed } from '@/ui/kit/mask'
+
+/** What the three fields of the transfer form accept. */
+
+/** Puts the caret of a reformatted text behind as many characters as before. Separators do not count. */
+function withCaret(value: string, typed: Typed, separators: RegExp): Typed {
+  const count = (text: string) => text.replace(separators, '').length
+  const wanted = count(typed.value.slice(0, typed.caret))
+  let caret = 0
+  while (caret < value.length && count(value.slice(0, caret)) < wanted) caret += 1
+  return { value, caret }
+}
+
+// A number that is typed with its blanks is regrouped at 16 characters, and grows to 22.
+const digitsAndBlanks = restrict(/[\d\s]/, 22)
+
+/** Grouped when it is complete, and ungrouped again when a character is deleted. */
+export const destinationNumber: Mask = (typed, before) => {
+  const clean = digitsAndBlanks(typed, before)
+  if (clean.value.length === 16) return withCaret(clean.value.replace(/(.{4})(?=.)/g, '$1 '), clean, /\s/g)
+  return clean.value.length === 18 ? withCaret(clean.value.replace(/\s/g, ''), clean, /\s/g) : clean
+}
+
+export const destinationName = restrict(/[a-z\d\s]/i, 100)
+
+/** Whether a typed name is the holder's, apart from letter case and from what the field does not accept. */
+export function isSameName(typed: string, holder: string): boolean {
+  const plain = (name: string) =>
+    name
+      .replace(/[^a-z\d\s]/gi, '')
+      .replace(/\s+/g, ' ')
+      .trim()
+      .toUpperCase()
+  return plain(typed) === plain(holder)
+}
+
+/** Grouped in thousands, with at most two decimals. Without a point it has at most nine digits. */
+export const pointsAmount: Mask = typed => {
+  const [whole = '', decimals] = typed.value.replace(/[^\d.]/g, '').split('.')
+  const grouped = (decimals === undefined ? whole.slice(0, 9) : whole).replace(/\B(?=(\d{3})+$)/g, ',')
+  return withCaret(decimals === undefined ? grouped : `${grouped}.${decimals.slice(0, 2)}`, typed, /[^\d.]/g)
+}

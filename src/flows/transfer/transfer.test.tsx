@@ -1,0 +1,113 @@
+// @vitest-environment happy-dom
+
+import { accounts } from '@server/sample/accounts'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { confirmOperation, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, expect, test } from 'vitest'
+import { goBack } from '@/runtime/navigation'
+import { LocalUserCards } from '@/store/tables'
+import { destinationName, destinationNumber, pointsAmount } from './fields'
+import { transferMail } from './transferMail'
+
+const [, ben] = accounts
+const [REGULAR, PREMIUM, ANAS] = ['5888010020262015', '5888000120262021', '5888010020261017']
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+})
+
+async function open(SecuPreference = '2') {
+  await signInAs(ben.email, { SecuPreference })
+  await startApp('PTScreen', { PTScreen: 'real', PTOTP: 'real', PTSecurityQuestions: 'real' })
+}
+
+async function submit(number: string, name: string, amount: string) {
+  await type('Card number', number)
+  await type('Name on card', name)
+  await type('Points to transfer', amount)
+  await tap('Transfer points')
+}
+
+const balance = async (number: string) => (await LocalUserCards.Get(number))?.Balance
+
+test.each(['1', '2'])('points move once with security preference %s, and one mail confirms it', async preference => {
+  await open(preference)
+  await tap('Change card')
+  await tap('5888 0001 2026 2021')
+  await submit(REGULAR, 'ben s  cruz', '1200.5')
+  await confirmOperation(phone)
+  expect(popupText()).toContain('transferred 1,200.50 points')
+  expect([await balance(PREMIUM), await balance(REGULAR)]).toEqual(['4,179.75', '1,812.90'])
+  await tap('OK')
+  await goTo('Home')
+  await perform(goBack)
+  expect([screenName(), popupText()]).toEqual(['PTScreen', undefined])
+  expect((await phone.outbox()).filter(({ kind }) => kind === 'mail').map(({ text }) => text)).toEqual([
+    expect.stringContaining(
+      `Hello, BEN!\n\nYou have successfully transferred 1200.5 points from your Orla Vadidevi Card ${PREMIUM} to Ben ${REGULAR}`,
+    ),
+  ])
+})
+
+test.each([
+  ['588801002026101', 'ANA L REYES', '5', 'all 16 digits'],
+  [REGULAR, 'BEN S CRUZ', '5', 'another card'],
+  [ANAS, ' ', '5', 'Please enter the name'],
+  [ANAS, 'ANA L REYES', '0.00', 'the number of points'],
+  [ANAS, 'ANA L REYES', '612.41', 'only 612.40 points'],
+  [ANAS, 'BEN S CRUZ', '5', 'not the name on that card'],
+  ['5888010020269999', 'ANA L REYES', '5', 'no card with this number'],
+  ['5888010020262047', 'BEN S CRUZ', '5', 'another active card'],
+])('to %s, "%s", %s points: "%s", and the form stays', async (number, name, amount, message) => {
+  await open()
+  await submit(number, name, amount)
+  expect(shown()).toContain(message)
+  expect([...document.querySelectorAll('input')].map(({ value }) => value.replaceAll(' ', ''))).toEqual([
+    number,
+    name.replaceAll(' ', ''),
+    amount,
+  ])
+  expect(await phone.calls('OTPGen')).toEqual([])
+})
+
+test('a success stays a success when its mail cannot be sent', async () => {
+  await open()
+  await submit(ANAS, 'Ana L. Reyes', '.5')
+  await confirmOperation(phone)
+  phone.offline = true
+  await tap('OK')
+  expect(popupText()).toMatch(/transferred 0.50 points.*mail could not be sent/s)
+  phone.offline = false
+  await tap('Try again')
+  expect([popupText(), (await phone.calls('EmailSend')).length]).toEqual([undefined, 1])
+})
+
+test('a name cannot put markup into the mail', () => {
+  const mail = transferMail({
+    email: '',
+    amount: '1',
+    source: REGULAR,
+    sourceFirstName: '<i>',
+    destination: ANAS,
+    destinationFirstName: '<a>&',
+  })
+  expect(mail.InMesgHeader).toContain('&lt;I&gt;')
+  expect(mail.InMesgBody).toContain('Orla Merit Card 5888010020262015 to &lt;a&gt;&amp;')
+})
+
+const masks = { destinationNumber, destinationName, pointsAmount }
+
+test.each([
+  ['destinationNumber', '588801002026101|', '588801002026101|'],
+  ['destinationNumber', '5888-0100-2026-1017|', '5888 0100 2026 1017|'],
+  ['destinationNumber', '5888 01|0 2026 1017', '588801|020261017'],
+  ['destinationName', "Peña-O'Neil 2|", 'PeaONeil 2|'],
+  ['pointsAmount', '123,4567|', '1,234,567|'],
+  ['pointsAmount', '19|,234', '19|,234'],
+  ['pointsAmount', '123,456,7890|', '123,456,789|'],
+  ['pointsAmount', '001234.567.8x|', '001,234.56|'],
+] as const)('%s turns %s into %s', (mask, typed, kept) => {
+  const { value, caret } = masks[mask]({ value: typed.replace('|', ''), caret: typed.indexOf('|') }, '')
+  expect(`${value.slice(0, caret)}|${value.slice(caret)}`).toBe(kept)
+})
