@@ -5,6 +5,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { fromJson, toJson } from '@/model/json'
 import { MemberDetailsItemRec } from '@/model/memberService'
 import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
+import * as account from '@/model/operations/account'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
 import * as member from '@/model/operations/member'
 import * as signin from '@/model/operations/signin'
@@ -147,6 +148,10 @@ test('naming an account or a card gives no right to it, not even after confirmin
     app => app(verification.UpdateMobile, { mobile: ana.holder.mobile, email }),
     app => app(verification.SendEmailFGE, { To: email, From: '', FirstName: '' }),
     app => app(member.SecurityKey, { ...member.SecurityKey.inputs(), CardNoParam: card }),
+    app => app(account.RemoveCard, { cardnum: card, email }),
+    app => app(account.GetTotalSpending, { CardNumber: card }),
+    app => app(account.DeleteUser, { Id: 1002 }),
+    app => app(account.SendEmailDA, { To: email, From: '', RecipientFirstname: '' }),
     app => app(signin.LoginChangePassword, { email, newpass: 'Mango-2027' }),
     app => app(signin.GetUserForUpdate, { Id: 1002 }),
     app => app(signin.UpdateUser, { Source: { User: { ...User, Password: 'x' } } }),
@@ -164,6 +169,7 @@ test('naming an account or a card gives no right to it, not even after confirmin
     }
     expect(await cardsOf(app, email)).toEqual([MemberDetailsItemRec()])
     expect((await app(verification.MemberData, { cardnum: premium })).Response.MemberDetails.LastName).toBe('')
+    expect((await app(account.ActionTransactionHistory, { cardnum: card, maxtrancount: '9', sort: 'D' })).Response).not.toContain('Points')
     expect((await app(SendPushNotificationToUserId, push)).Success).toBe(false)
     await app(verification.BlockAccount, { email })
   }

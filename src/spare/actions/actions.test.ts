@@ -8,6 +8,7 @@ import { NULL_DATE_TIME } from '@/model/fields'
 import { SecurityDetailsRec } from '@/model/memberService'
 import { LocalCoupons, LocalImages, LocalOffers, LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalSetting } from '@/store/tables'
 import * as sideModule from './Android_back_button'
+import { CardDetialList } from './accountCardNumbers'
 import * as coupons from './coupons'
 import * as member from './member'
 import * as properties from './properties'
@@ -188,4 +189,12 @@ describe('with the catalogue on the phone', () => {
     await sync.Sync_PerksBK()
     expect([await LocalPerksMerchantCodes.count(), await Func_GetLastDateSync('PERKS')]).toEqual(before)
   })
+})
+
+test.each([
+  ['ana@example.com', ['5888010020261017']],
+  ['ben@example.com', ['5888010020262015', '5888000120262021', '5888010020262039', '5888010020262047', '']],
+])('the card numbers of %s are decrypted, and end with the single record', async (email, numbers) => {
+  await signInAs(email)
+  expect((await CardDetialList()).map(({ CardNumber }) => CardNumber)).toEqual(numbers)
 })

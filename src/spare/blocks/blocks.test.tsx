@@ -4,10 +4,12 @@ import { control, perform, screenName, shown, startApp, tap } from '@tests/harne
 import { prepare, screens } from '@tests/samples/spare.sample'
 import { beforeEach, expect, test } from 'vitest'
 import { memberRow } from '@/core/member'
+import { loadRenderer } from '@/flows/virtualCard/GenerateQRCode'
 import { setUserId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { view } from '@/runtime/view'
 import { syncSettled, TriggerOfflineDataSync } from '@/sync/runner'
+import GenerateQRCode from './GenerateQRCode.view'
 import { BottomMenuNew } from './layouts.view'
 
 beforeEach(async () => {
@@ -59,4 +61,20 @@ test('a guest can use neither Home nor the journey in the five-column bar', asyn
   expect(['Home', 'Journey'].map(name => control(name).hasAttribute('disabled'))).toEqual([true, true])
   await tap('Account')
   expect(screenName()).toBe('UnverifiedHome')
+})
+
+test('the older QR code is drawn once, and stays when its text changes', async () => {
+  class Host extends Screen('Test', 'Host', {}, { guests: true }) {
+    Text = 'first'
+  }
+  const host = view(Host, screen => (
+    <button type="button" onClick={() => Object.assign(screen, { Text: 'second' })}>
+      <GenerateQRCode Expression={screen.Text} />
+      {screen.Text}
+    </button>
+  ))
+  const { qrPicture } = await loadRenderer()
+  await startApp('Host', { Host: host })
+  await tap('first')
+  expect([shown(), document.querySelector('img')?.src]).toEqual(['second', qrPicture('first')])
 })
