@@ -17,7 +17,7 @@ function localServer(): Plugin {
       const { runner } = vite.environments.ssr as RunnableDevEnvironment
       let running: { create: unknown; listener: ReturnType<typeof getRequestListener> } | undefined
       vite.middlewares.use(async (request, response, next) => {
-        if (!/^\/(screenservices|local|pictures|RiROZAd2\/rest)\//.test(request.url ?? '')) return next()
+        if (!/^\/(screenservices\/|local\/|pictures\/|RiROZAd2\/rest\/|Enrollment)/.test(request.url ?? '')) return next()
         try {
           const { createServer } = await runner.import('/server/app.ts')
           if (!running || running.create !== createServer)

@@ -33,6 +33,7 @@ import {
 import { decrypt, matches, normalAnswer } from '@server/members/secrets'
 import { checkedPassword, endOtherSessions, freshPassword } from '@server/members/signIn'
 import { Refusal } from '@server/refusal'
+import { mailInquiry } from '@server/settings/inquiries'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
 import {
@@ -46,6 +47,7 @@ import {
   MemDatumRec,
   OTPGenAPIRec,
 } from '@/model/memberService'
+import { INQUIRY_TEMPLATE } from '@/model/operations/contact'
 import { RESET_DONE_TEMPLATE } from '@/model/operations/recovery'
 import * as verification from '@/model/operations/verification'
 
@@ -297,7 +299,9 @@ export const answers = [
     context.world.send({ kind: 'mail', to, subject: InMesgSubject, text: plainText(InMesgHeader + InMesgBody) })
     return {}
   }),
-  answer(verification.SendEmailCU_FG, ({ To, Template }, context) => {
+  answer(verification.SendEmailCU_FG, (request, context) => {
+    const { To, Template } = request
+    if (Template === INQUIRY_TEMPLATE) return mailInquiry(context.world, request)
     if (Template === RESET_DONE_TEMPLATE) {
       mailResetDone(context)
       return { Response: 1 }

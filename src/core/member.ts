@@ -65,3 +65,9 @@ export async function UpdateTempoUserInfo({
 
 /** The signed-in member's row; a guest has none. */
 export const memberRow = (): Promise<LocalUserInfoRec | undefined> => LocalUserInfo.first({ where: { Id: userId() } })
+
+/** Changes some columns of the signed-in member's row, and leaves the others as they are now. */
+export async function updateMember(changes: Partial<Omit<LocalUserInfoRec, 'Id'>>): Promise<void> {
+  const member = await memberRow()
+  if (member) await LocalUserInfo.Update({ ...member, ...changes })
+}

@@ -1,7 +1,8 @@
-import { setPushUser, startPush } from '@/device/push'
+import { setPushSubscription, setPushUser, startPush } from '@/device/push'
 import { memberGuard, userId } from '@/runtime/member'
 import { settings } from '@/runtime/settings'
 import { LocalSiteProperties } from '@/store/tables'
+import { memberRow } from './member'
 
 /** The push service's application id: the one that the server has sent, or else the configured one. */
 const pushAppId = async () => (await LocalSiteProperties.first())?.APPID || settings.PushAppId
@@ -15,4 +16,7 @@ export async function OneSignal_RegisterDevice(): Promise<void> {
   if (!(await connectPush())) return
   assertSameMember()
   await setPushUser(userId())
+  // The member before may have switched the notifications off.
+  const member = await memberRow()
+  if (member) await setPushSubscription(member.Notification !== '')
 }

@@ -33,3 +33,16 @@ export const secondsBetween = (from: string, to: string) => Math.round((read(to)
 export const showDate = (date: string) => `${date.slice(5, 7)}-${date.slice(8, 10)}-${date.slice(0, 4)}`
 /** `08:19:00` */
 export const showTime = (dateTime: string) => dateTime.slice(11, 19)
+
+const inWords = (date: string, format: Intl.DateTimeFormatOptions) => read(`${dayOf(date)} 12:00:00`).toLocaleDateString('en-US', format)
+
+/** `December 26` */
+export const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
+/** `December 26, 2026` */
+export const showLongDate = (date: string) => inWords(date, { dateStyle: 'long' })
+
+/** `12/26/2026 8:19 AM` */
+export function showDateAndTime(dateTime: string): string {
+  const hour = Number(dateTime.slice(11, 13))
+  return `${showDate(dateTime).replaceAll('-', '/')} ${hour % 12 || 12}:${dateTime.slice(14, 16)} ${hour < 12 ? 'AM' : 'PM'}`
+}

@@ -62,6 +62,12 @@ export class Query<T> {
     await this.options.after?.()
   }
 
+  /** Like `refresh`, when the old value must not be shown any more: another card or filter was chosen. */
+  restart(): Promise<void> {
+    this.hasValue = false
+    return this.refresh()
+  }
+
   /** Like `refresh`, for views and listeners: nobody waits, and an error goes to the screen's handler. */
   reload(limit?: number): void {
     void this.owner.attempt(() => this.refresh(limit))

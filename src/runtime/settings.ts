@@ -24,6 +24,14 @@ export const settings = {
   website: import.meta.env.VITE_WEBSITE ?? 'https://tavo.example',
   /** The sender address for mails. */
   MailSenderAddress: import.meta.env.VITE_MAIL_SENDER ?? '',
+  /** Receives the inquiries about a journey's reward. */
+  FeedbackMailbox: import.meta.env.VITE_FEEDBACK_MAILBOX ?? 'feedback@orla.example',
+  /** The enrolment page of the airline partner. The local server has a sample one. */
+  PartnerEnrolmentUrl:
+    import.meta.env.VITE_PARTNER_ENROLMENT_URL ?? `${import.meta.env.VITE_SERVER || globalThis.location?.origin}/Enrollment`,
+  /** The names in the terms of an inquiry. */
+  CompanyName: import.meta.env.VITE_COMPANY_NAME ?? 'Orla Retail, Inc.',
+  ProgrammeName: import.meta.env.VITE_PROGRAMME_NAME ?? 'Orla Merit',
   /** The PIN that the member service requires with a points transfer. */
   PointsTransferPin: import.meta.env.VITE_POINTS_TRANSFER_PIN ?? '',
   /** The limits for wrong codes, resends and wrong answers. */

@@ -1,7 +1,13 @@
-import { soon } from '@/flows/soon'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  StampsList: soon('Journey', 'StampsList', {}, 'journey'),
+  StampsList: screen(() => import('./StampsList.view')),
+  TavoCircle: screen(() => import('./TavoCircle.view')),
+  MilestoneHistory: screen(() => import('./MilestoneHistory.view')),
+  JourneyTerms: screen(() => import('./JourneyTerms.view')),
+  ClaimedJourney: screen(() => import('./ClaimedJourney.view')),
+  JourneyWebInApp: screen(() => import('./JourneyWebInApp.view')),
+  ContactUsJourney: screen(() => import('./ContactUsJourney.view')),
 }
 
 declare module '@/runtime/screens' {

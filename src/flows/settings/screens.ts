@@ -1,11 +1,13 @@
-import { soon } from '@/flows/soon'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  SecurityPreferences: soon('Settings', 'SecurityPreferences'),
-  Notifications: soon('Settings', 'Notifications'),
-  ContactUs: soon('Settings', 'ContactUs'),
-  FAQs: soon('Settings', 'FAQs'),
-  About: soon('Settings', 'About'),
+  SecurityPreferences: screen(() => import('./SecurityPreferences.view')),
+  Notifications: screen(() => import('./Notifications.view')),
+  ContactUs: screen(() => import('./ContactUs.view')),
+  FAQs: screen(() => import('./FAQs.view')),
+  About: screen(() => import('./About.view')),
+  PrivacyPolicy: screen(() => import('./PrivacyPolicy.view')),
+  TermsAndConditions: screen(() => import('./TermsAndConditions.view')),
 }
 
 declare module '@/runtime/screens' {

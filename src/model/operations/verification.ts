@@ -196,9 +196,10 @@ export const SendEmailCU_FG = operation(
   {
     From: email(),
     To: email(),
-    Content: text(),
-    Subject: text(),
-    FileData: binaryData(),
+    // An inquiry may hold a card number, a voucher code and pictures of IDs.
+    Content: secret(),
+    Subject: secret(),
+    FileData: { ...binaryData(), secret: true },
     FileName: text(),
     FileType: text(),
     FullName: text(),

@@ -85,3 +85,9 @@ export const mobileNumber =
     if (national) return { value: national, caret: Math.max(0, digits(typed.value.slice(0, typed.caret)).length - extra.length) }
     return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, before)
   }
+
+/** Undoes a change that makes the text longer than `longest`. Cutting a pasted e-mail address would make it a wrong one. */
+export const atMost =
+  (longest: number): Mask =>
+  (typed, before) =>
+    typed.value.length <= longest ? typed : { value: before, caret: typed.caret - (typed.value.length - before.length) }

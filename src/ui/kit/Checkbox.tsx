@@ -18,9 +18,11 @@ export const Checkbox = ({ value, onChange, disabled, error, children }: Props) 
 
 interface RadioProps<T> extends Omit<FieldProps<T>, 'error'> {
   options: readonly { readonly value: T; readonly text: string }[]
+  /** A tap on the option that is already checked. */
+  onReselect?: (value: T) => void
 }
 
-export function RadioGroup<T extends string | number>({ label, value, onChange, options, disabled }: RadioProps<T>) {
+export function RadioGroup<T extends string | number>({ label, value, onChange, onReselect, options, disabled }: RadioProps<T>) {
   const name = useId()
   return (
     <fieldset className={styles.group} disabled={disabled}>
@@ -28,7 +30,13 @@ export function RadioGroup<T extends string | number>({ label, value, onChange, 
       <Rows>
         {options.map(option => (
           <label key={option.value} className={styles.option}>
-            <input type="radio" name={name} checked={option.value === value} onChange={() => onChange(option.value)} />
+            <input
+              type="radio"
+              name={name}
+              checked={option.value === value}
+              onChange={() => onChange(option.value)}
+              onClick={() => option.value === value && onReselect?.(value)}
+            />
             <span>{option.text}</span>
           </label>
         ))}

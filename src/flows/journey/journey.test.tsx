@@ -1,0 +1,169 @@
+// @vitest-environment happy-dom
+
+import type { LocalServer } from '@tests/harness/phone'
+import { newPhone, signInAs } from '@tests/harness/phone'
+import { control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, expect, test } from 'vitest'
+import { groupedCardNumber } from '@/core/cards'
+import {
+  GetMilestones,
+  GetRedemptionInfo,
+  GetStampHistoryByCardnum,
+  MilestoneRec,
+  RedeemPromo,
+  RedeemPromoRec,
+} from '@/model/operations/journey'
+import { openAddress } from '@/runtime/navigation'
+import { callServer } from '@/runtime/server'
+import { LocalSessionJourney } from '@/store/tables'
+import { milestoneMessage } from './milestoneMessages'
+import { screens } from './screens'
+
+/** Ben's regular card is half way in promotion 1. His premium card has completed 1 and redeemed 2. */
+const REGULAR = '5888010020262015'
+const PREMIUM = '5888000120262021'
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+  await signInAs('ben@example.com')
+  await startApp('Home', screens)
+})
+
+async function pick(card: string) {
+  await perform(() => document.querySelector<HTMLElement>('[aria-expanded=false]')?.click())
+  await tap(groupedCardNumber(card))
+}
+
+async function openCompleteCard() {
+  await goTo('TavoCircle', { PromoID: 1, SetSelectedCard: PREMIUM })
+  await tap('OK')
+  await tap('Claim your miles')
+}
+
+test.each([
+  [0, 6, '10-31', undefined],
+  [1, 6, '10-31', 'You need 5 more'],
+  [2, 6, '10-31', 'TAVO’n Good Job!'],
+  [3, 6, '10-31', '3 more stops until October 31'],
+  [4, 6, '10-31', 'your 4th stop'],
+  [5, 6, '10-31', 'until October 31.\r\nDon’t miss'],
+  [7, 6, '10-31', 'Ready, Set, Fly!'],
+  [2, 4, '11-30', 'Keep going!'],
+  [3, 4, '11-30', 'until November 30'],
+  [3, 6, '11-30', undefined],
+])('stop %i of %i, ending %s, is greeted with %j', (NO_OF_STAMP, MAX_STAMPS, end, words) => {
+  const greeting = milestoneMessage(MilestoneRec({ NO_OF_STAMP, MAX_STAMPS, PROMO_END_DATE: `2027-${end}` }))
+  expect(greeting?.text).toEqual(words && expect.stringContaining(words))
+})
+
+test('the way back from the history leads to the picked card, which gets one text message', async () => {
+  await goTo('StampsList')
+  await tap('Skyline Dash')
+  expect(popupText()).toContain('halfway')
+  await tap('OK')
+  await phone.local('answers', { operation: 'SendJourneySMS', error: {} })
+  await pick(PREMIUM)
+  for (const _ of [1, 2]) {
+    await tap('OK')
+    await tap('Track your journey')
+    expect(shown().match(/PHP/g)).toHaveLength(6)
+    await tap('Back')
+    expect(popupText()).toContain('Ready, Set, Fly!')
+  }
+  expect(await phone.outbox()).toMatchObject([{ to: '+639175550102', text: expect.stringMatching(/until November 30, \d{4} to redeem/) }])
+})
+
+test('a late answer for the card picked before changes and sends nothing', async () => {
+  await goTo('TavoCircle', { PromoID: 1 })
+  await tap('OK')
+  const slow = phone.hold('GetMilestones')
+  await pick(PREMIUM)
+  expect(shown()).not.toContain('Track your journey')
+  await pick(REGULAR)
+  await perform(slow.release)
+  expect(popupText()).toContain('halfway')
+  expect(shown()).not.toContain('Claim your miles')
+  expect([await phone.outbox(), await LocalSessionJourney.rows()]).toMatchObject([[], [{ SelectedCard: REGULAR }]])
+})
+
+test('a redemption whose answer is lost is not shown as done, and gives its code at the next try', async () => {
+  await openCompleteCard()
+  phone.loseAnswer('RedeemPromo')
+  await tap('Redeem')
+  expect(popupText()).toContain('We could not confirm')
+  expect(shown()).not.toContain('REDEEMED')
+  const [stored] = (await callServer(GetRedemptionInfo, { Request: { Cardnumber: PREMIUM, PromoId: '1' } })).Response.ResponseData
+  await tap('OK')
+  await tap('Redeem')
+  expect(document.querySelector('output')?.textContent).toBe(stored?.RedemptionCode)
+  await tap('Done')
+  expect(shown()).toContain('REDEEMED')
+  await goTo('TavoCircle', { PromoID: 1, SetSelectedCard: PREMIUM })
+  expect(shown()).not.toContain(groupedCardNumber(PREMIUM))
+})
+
+test('a reward cannot be redeemed after its last day', async () => {
+  await openCompleteCard()
+  await phone.local('clock', { seconds: 400 * 86_400 })
+  await tap('Redeem')
+  expect(popupText()).toBe('Redeem Unsuccesful.\nPlease try again.')
+  await tap('Okay')
+  expect(shown()).not.toContain('REDEEMED')
+})
+
+test('the server serves only the cards of the member, and only a complete one gets a code', async () => {
+  const redeem = async (CardNumber: string) =>
+    (await callServer(RedeemPromo, { Request: RedeemPromoRec({ CardNumber, PromoId: '1' }) })).Response.ResponseCode
+  expect(await redeem(REGULAR)).toBe('102')
+  for (const _ of [4, 5, 6]) await phone.local('stamps', { card: REGULAR, promo: 1 })
+  expect(await redeem(REGULAR)).toBe('101')
+  await signInAs('ana@example.com')
+  for (const request of [
+    () => redeem(PREMIUM),
+    () => callServer(GetMilestones, { Request: { CardNumber: PREMIUM, PromoID: '1' } }),
+    () => callServer(GetStampHistoryByCardnum, { Cardnumber: PREMIUM, PromoId: '1' }),
+  ]) {
+    await expect(request()).rejects.toMatchObject({ kind: 'NotYourAccount' })
+  }
+})
+
+test('a list that could not be fetched does not say that it is empty', async () => {
+  phone.offline = true
+  await goTo('StampsList')
+  expect(shown()).not.toContain('no current ongoing')
+  phone.offline = false
+  await tap('Try again')
+  expect(shown()).toContain('Skyline Dash Express')
+})
+
+test('the inquiry about a reward is prefilled, must come from the member, and ends at the list', async () => {
+  await goTo('ClaimedJourney', { PromoID: 2 })
+  expect(shown()).toMatch(/REDEEMED\d\d\/\d\d\/\d{4} \d+:\d\d [AP]M/)
+  await tap('Ask about this reward')
+  await perform(() => (control('I agree') as HTMLLabelElement).control?.click())
+  await tap('Close')
+  await type('Email address', 'other@example.com')
+  await tap('Send inquiry')
+  expect(popupText()).toContain('Forgot Email Address?')
+  await tap('Close')
+  await type('Email address', 'Ben@example.com')
+  await tap('Send inquiry')
+  await tap('OK')
+  expect(screenName()).toBe('StampsList')
+  expect(await phone.outbox()).toMatchObject([
+    {
+      to: 'feedback@orla.example',
+      subject: expect.stringMatching(/^Skyline Dash Express SKY-/),
+      text: expect.stringContaining(`3. Card Number - ${PREMIUM}\r\n`),
+    },
+  ])
+})
+
+test.each(['TavoCircle', 'ClaimedJourney', 'ContactUsJourney', `MilestoneHistory?Cardnumber=${REGULAR}&PromoId=1`])(
+  'the address %s leads to the list',
+  async address => {
+    await perform(() => openAddress(`/RiROZAd2/${address}`))
+    expect(screenName()).toBe('StampsList')
+  },
+)

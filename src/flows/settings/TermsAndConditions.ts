@@ -1,0 +1,20 @@
+import { TrackLayoutScreen } from '@/core/analytics'
+import { memberRow } from '@/core/member'
+import { text } from '@/model/fields'
+import { Screen } from '@/runtime/part'
+
+/** The membership terms. With an `AgreementType`, a button stands in the place of the way back. */
+export class TermsAndConditions extends Screen(
+  'Settings',
+  'TermsAndConditions',
+  { AgreementType: text() },
+  { guests: true, linkInputs: ['AgreementType'] },
+) {
+  override OnReady() {
+    TrackLayoutScreen('Terms and Condition Page')
+  }
+
+  async Redirect() {
+    await this.open((await memberRow()) ? 'Home' : 'UnverifiedHome')
+  }
+}

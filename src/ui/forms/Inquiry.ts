@@ -1,0 +1,140 @@
+import { GetDevicePlatform } from '@/core/device'
+import { isEmailAddress } from '@/core/validations'
+import type { ContactMailOptionsRec } from '@/model/content'
+import { Checkfiletype, INQUIRY_TEMPLATE } from '@/model/operations/contact'
+import { SendEmailCU_FG } from '@/model/operations/verification'
+import { errorMessage, handled, isAnswerLost, OFFLINE } from '@/runtime/errors'
+import { makeLive } from '@/runtime/live'
+import type { Part } from '@/runtime/part'
+import { LocalFormInputTempo } from '@/store/tables'
+
+type TextName = 'NAME' | 'EMAIL'
+
+const NOT_CONFIRMED = `We could not confirm that your inquiry was sent. ${OFFLINE}`
+
+/**
+ * What is typed into an inquiry form, with its checks and its sending. A screen holds one and draws it with
+ * `InquiryFields`. It is not a block, because the mail is posted under the screen's own path.
+ */
+export class Inquiry {
+  NameVar = ''
+  Email = ''
+  TopicId = 0
+  MessageContent = ''
+  File: File | undefined = undefined
+  Terms = false
+  /** Missing entries are marked only after the first tap on send. */
+  wasSubmitted = false
+  private edited: readonly (TextName | 'TERMS')[] = []
+
+  constructor(
+    private readonly screen: Part,
+    readonly topics: () => readonly ContactMailOptionsRec[],
+  ) {
+    // The terms checkbox starts from this row, and reports changes only.
+    const stored = screen.load(() => LocalFormInputTempo.first(), {
+      after: (): void => {
+        if (!this.edited.includes('TERMS')) this.Terms = stored.value?.TermsAgreement ?? false
+      },
+    })
+    makeLive(this)
+  }
+
+  /** Fills in the sender, but keeps what the member has typed meanwhile. */
+  prefill(name: string, email: string): void {
+    this.NameVar ||= name
+    this.Email ||= email
+  }
+
+  edit(Field: TextName, text: string): void {
+    this.edited = [...new Set([...this.edited, Field])]
+    this[Field === 'NAME' ? 'NameVar' : 'Email'] = text
+  }
+
+  /** Runs when a field is left. A prefilled value is never cut: a long address would become a wrong one. */
+  LimitText(Field: TextName): void {
+    if (this.edited.includes(Field)) this.edit(Field, Field === 'NAME' ? this.NameVar.slice(0, 27) : this.Email.slice(0, 30))
+  }
+
+  toggleTerms(): void {
+    this.edited = [...new Set([...this.edited, 'TERMS' as const])]
+    this.Terms = !this.Terms
+  }
+
+  private get topic(): ContactMailOptionsRec | undefined {
+    return this.topics().find(({ Id }) => Id === this.TopicId)
+  }
+
+  get fileError(): string {
+    return this.File ? Checkfiletype(this.File) : ''
+  }
+
+  /** The text to show below each required field. */
+  get errors() {
+    const unless = (isValid: unknown, text: string) => (this.wasSubmitted && !isValid ? text : '')
+    return {
+      name: unless(this.NameVar.trim(), 'Please enter your name.'),
+      email: unless(isEmailAddress(this.Email.trim()), 'Please enter a valid email address.'),
+      topic: unless(this.topic, 'Please choose a subject.'),
+      message: unless(this.MessageContent.trim(), 'Please write your message.'),
+    }
+  }
+
+  /** Marks the required fields that are not filled in. */
+  checkFields(): boolean {
+    this.wasSubmitted = true
+    return !Object.values(this.errors).some(Boolean)
+  }
+
+  /** Checks the agreement and the attachment, and sends. Returns false after it has told the member why not. */
+  async send(onSent?: () => unknown): Promise<boolean> {
+    const { screen } = this
+    const problem = this.Terms ? this.fileError : 'Please agree to the Membership Terms & Conditions and Privacy Policy.'
+    const failure = problem || (await screen.busy(() => this.mail()))
+    if (failure) screen.reportOutcome('error', failure)
+    else screen.reportOutcome('success', 'Thank you! Your inquiry has been sent. We will reply by email.', onSent)
+    return !failure
+  }
+
+  /** Returns what went wrong, or the empty text. */
+  private mail(): Promise<string> {
+    const { NameVar, Email, MessageContent, topic, File } = this
+    let isPosted = false
+    const post = async () => {
+      const FileData = await this.readFile()
+      const Platform = await GetDevicePlatform()
+      isPosted = true
+      await this.screen.call(SendEmailCU_FG, {
+        From: Email.trim(),
+        To: topic?.EmailAddress ?? '',
+        Content: MessageContent,
+        Subject: topic?.Label ?? '',
+        FileData,
+        FileName: File?.name ?? '',
+        FileType: File?.type ?? '',
+        FullName: NameVar.trim(),
+        Template: INQUIRY_TEMPLATE,
+        FirstName: NameVar.trim(),
+        Platform,
+      })
+      return ''
+    }
+    return handled('Inquiry.send', post, error => (isPosted && isAnswerLost(error) ? NOT_CONFIRMED : errorMessage(error)))
+  }
+
+  /** The file may have been moved or deleted since it was chosen. */
+  private async readFile(): Promise<Uint8Array> {
+    const content = await this.File?.arrayBuffer().catch(() =>
+      this.screen.fail('The attachment could not be read. Please choose it again.'),
+    )
+    return new Uint8Array(content ?? new ArrayBuffer(0))
+  }
+
+  /** Empties the form for the next inquiry of the same sender. */
+  clear(): void {
+    this.TopicId = 0
+    this.MessageContent = ''
+    this.File = undefined
+    this.wasSubmitted = false
+  }
+}

@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import { ATTACHMENT_TYPES } from '@/model/operations/contact'
+import { bind } from '@/runtime/view'
+import { SelectField, TextArea } from '@/ui/kit/Field'
+import { FileField } from '@/ui/kit/FileField'
+import { TextField } from '@/ui/kit/TextField'
+import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
+import type { Inquiry } from './Inquiry'
+import { atMost } from './masks'
+
+interface Props {
+  inquiry: Inquiry
+  /** Lets the screen refuse a change of the message. */
+  onMessage?: (text: string) => void
+  /** What the message may hold. It is shown while the message is empty. */
+  messageHint?: string
+  messageRows?: number
+  /** Runs after the terms were ticked or unticked. */
+  onTerms?: () => unknown
+}
+
+const nameMask = atMost(28)
+const emailMask = atMost(30)
+const ACCEPTED = ATTACHMENT_TYPES.filter(type => type.includes('/')).join(',')
+
+export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messageRows = 5, onTerms }: Props) => {
+  const { errors } = inquiry
+  const message = bind(inquiry, 'MessageContent')
+  return (
+    <>
+      <TextField
+        label="Name"
+        autoComplete="name"
+        autoCapitalize="words"
+        mask={nameMask}
+        value={inquiry.NameVar}
+        error={errors.name}
+        onChange={text => inquiry.edit('NAME', text)}
+        onLeave={() => inquiry.LimitText('NAME')}
+      />
+      <TextField
+        label="Email address"
+        inputMode="email"
+        autoComplete="email"
+        mask={emailMask}
+        value={inquiry.Email}
+        error={errors.email}
+        onChange={text => inquiry.edit('EMAIL', text)}
+        onLeave={() => inquiry.LimitText('EMAIL')}
+      />
+      <SelectField
+        label="Subject"
+        options={inquiry.topics().map(({ Id, Label }) => ({ value: Id, text: Label }))}
+        error={errors.topic}
+        {...bind(inquiry, 'TopicId')}
+      />
+      <TextArea
+        label="Message"
+        rows={messageRows}
+        placeholder={messageHint}
+        error={errors.message}
+        value={message.value}
+        onChange={onMessage ?? message.onChange}
+      />
+      <FileField label="Attachment (optional, up to 2 MB)" accept={ACCEPTED} error={inquiry.fileError} {...bind(inquiry, 'File')} />
+      <TermsCondition
+        TriggerPopup={() => {
+          inquiry.toggleTerms()
+          return onTerms?.()
+        }}
+      />
+    </>
+  )
+})
