@@ -58,7 +58,7 @@ function howToUse({ type, shop }: Fact): string {
     case 'OFFERS_INSIDE':
     case 'PRESTIGE_OFFINSIDE':
       return steps(
-        `CallContext ${shop.name} and choose what you like.`,
+        `Visit ${shop.name} and choose what you like.`,
         'Show your TAVO card before you pay.',
         'The offer is taken off your bill.',
       )
@@ -102,7 +102,7 @@ export function makeCoupons(clock: Clock, updated: string, count?: number): Map<
       DESCRIPTION: text,
       INSTRUCTIONS: howToUse(fact),
       TERMS_CONDITION: terms(fact),
-      MECHANICS: fact.least > 0 ? `Spend ${pesos(fact.least)} or more at ${shop.name}.` : `CallContext ${shop.name}.`,
+      MECHANICS: fact.least > 0 ? `Spend ${pesos(fact.least)} or more at ${shop.name}.` : `Visit ${shop.name}.`,
       DISPLAY_BRANCH: placeText(type, shop),
       COUPON_MAINTYPE: type,
       BRAND_ID: shop.id,

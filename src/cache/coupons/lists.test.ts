@@ -2,12 +2,11 @@ import { newPhone } from '@tests/harness/phone'
 import { beforeEach, expect, test } from 'vitest'
 import { addSeconds, now } from '@/runtime/clock'
 import { setUserId } from '@/runtime/member'
-import { LocalCouponBookmark, LocalCouponImages, LocalCoupons, LocalUserCards } from '@/store/tables'
+import { LocalCouponBookmark, LocalCoupons, LocalUserCards } from '@/store/tables'
 import { GetLocalFeaturedCoupons, GetLocalLatestOffers, GetLocalPicksForYou } from './home'
 import { brandsOf, type CouponList, countOf, couponsOf, Func_GetSingleCouponInfo, Func_HandleCouponBookmarked } from './lists'
 
 const time = (seconds: number) => addSeconds(now(), seconds)
-const picture = new Uint8Array([1, 2, 3])
 
 beforeEach(async () => {
   await newPhone()
@@ -38,7 +37,6 @@ beforeEach(async () => {
     { CouponId: 11, UserId: 8 },
     { CouponId: 12 },
   ])
-  await LocalCouponImages.Create({ COUPON_ID: 13, IMAGE_BINARY: picture })
 })
 
 const showApp: CouponList = { families: ['IsShowApp'] }
@@ -68,12 +66,12 @@ test.each<[string, CouponList, number[]]>([
   for (const { COUPON_ID } of rows) expect((await Func_GetSingleCouponInfo(COUPON_ID, list)).Index).toBe(ids.indexOf(COUPON_ID))
 })
 
-test('a row has its pictures and the mark of the member who is signed in', async () => {
+test('a row has its kind and the mark of the member who is signed in', async () => {
   const list = { ...showApp, premium: true }
   const saved = async () => (await couponsOf(list)).filter(({ BOOKMARKED }) => BOOKMARKED).map(({ COUPON_ID }) => COUPON_ID)
   expect(await saved()).toEqual([13])
   const [coupon] = await couponsOf({ ...list, brand: 2 })
-  expect(coupon).toMatchObject({ TITLE: 'Coffee for two', IMAGE_BINARY: picture, BANNER_BINARY: new Uint8Array() })
+  expect(coupon).toMatchObject({ TITLE: 'Coffee for two', BRAND_NAME: 'Zest', IsShowApp: true })
   const before = await couponsOf(list)
   setUserId(0)
   expect(await saved()).toEqual([12])

@@ -1,10 +1,10 @@
 import { type CouponMainTypeRec, CouponRec, type TextLongIntegerRecord } from '@/model/content'
-import { boolean } from '@/model/fields'
+import { boolean, type Rec, record, text } from '@/model/fields'
 import type { ConsolidatedCouponsRec } from '@/model/ZaREDA_VOZ_UZA'
 import { now } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import { all, type Columns, computed, count, type Sql, same, select, sql } from '@/store/sql'
-import { LocalCouponBanners, LocalCouponBookmark, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '@/store/tables'
+import { LocalCouponBookmark, LocalCoupons } from '@/store/tables'
 
 /** Describes a list of coupons or offers. Its rows, count, brands and positions are all derived from this. */
 export interface CouponList {
@@ -54,8 +54,8 @@ function isOfFamilies({ families, premium, saved }: CouponList): Sql | undefined
 }
 
 function matches(search: string): Sql {
-  const text = sql`LOWER(${TITLE} || ' ' || ${BRAND_NAME} || ' ' || ${DESCRIPTION})`
-  return sql`INSTR(${text}, LOWER(${search}))`
+  const searched = sql`LOWER(${TITLE} || ' ' || ${BRAND_NAME} || ' ' || ${DESCRIPTION})`
+  return sql`INSTR(${searched}, LOWER(${search}))`
 }
 
 function rowsOf(list: CouponList): Sql {
@@ -80,40 +80,37 @@ export const newestFirst = sql`${DATE_START_SHOWING} DESC, ${COUPON_ID}`
 
 export const sorted = (list: CouponList) => sql`${rowsOf(list)} ORDER BY ${list.near ? sql`near.key` : newestFirst}`
 
-async function idsOf(list: CouponList, limit = 0): Promise<number[]> {
-  return (await select({ COUPON_ID }, sorted(list), limit)).map(({ COUPON_ID }) => COUPON_ID)
-}
-
 // ---- Queries for the screens
 
-const columns = { ...LocalCouponImages, ...LocalCouponBanners, ...LocalCouponStoreImages, ...LocalCoupons }
-/** Each field of `CouponRec` is a column in one of these tables. */
-const card = Object.fromEntries(CouponRec.all.map(([name]) => [name, columns[name as keyof typeof columns]])) as Columns<
-  typeof CouponRec.fields
+const { IMAGE_BINARY: _image, BANNER_BINARY: _banner, STORE_IMG_BINARY: _logo, ...texts } = CouponRec.fields
+
+/** A row of a list. It has no pictures, so a long list stays small: each picture is read while it is near the view. */
+export const ListedCouponRec = record({ ...texts, BRAND_NAME: text(), IsShowApp: boolean() })
+export type ListedCouponRec = Rec<typeof ListedCouponRec>
+
+const textColumns = Object.fromEntries(Object.keys(texts).map(name => [name, LocalCoupons[name as keyof typeof texts]])) as Columns<
+  typeof texts
 >
 
-/** The first rows of a list, with pictures and bookmarks. Without a limit, all rows. */
-export async function couponsOf(list: CouponList, limit = 0): Promise<CouponRec[]> {
-  // Find the ids first. Sorting the joined rows would read the pictures of every coupon.
-  const ids = await idsOf(list, limit)
-  const found = await select(
-    { ...card, BOOKMARKED: computed(boolean(), isSaved()) },
-    sql`FROM ${LocalCoupons}
-      LEFT JOIN ${LocalCouponImages} ON ${LocalCouponImages.COUPON_ID} = ${COUPON_ID}
-      LEFT JOIN ${LocalCouponBanners} ON ${LocalCouponBanners.COUPON_ID} = ${COUPON_ID}
-      LEFT JOIN ${LocalCouponStoreImages} ON ${LocalCouponStoreImages.COUPON_ID} = ${COUPON_ID}
-      WHERE ${COUPON_ID} IN ${ids}`,
-  )
-  const coupons = new Map(found.map(coupon => [coupon.COUPON_ID, coupon]))
-  return ids.flatMap(id => coupons.get(id) ?? [])
+/** The first rows of a list, with their saved marks. Without a limit, all rows. */
+export function couponsOf(list: CouponList, limit = 0): Promise<ListedCouponRec[]> {
+  const BOOKMARKED = computed(boolean(), isSaved())
+  const isShowApp = computed(boolean(), sql`UPPER(${COUPON_MAINTYPE}) IN ${Object.values(IsShowApp)}`)
+  return select({ ...textColumns, BRAND_NAME, BOOKMARKED, IsShowApp: isShowApp }, sorted(list), limit)
 }
 
 /** Updates the saved marks of a list that is already on the screen. */
-export async function Func_HandleCouponBookmarked(Coupons: readonly CouponRec[]): Promise<CouponRec[]> {
+export async function Func_HandleCouponBookmarked(Coupons: readonly ListedCouponRec[]): Promise<ListedCouponRec[]> {
   const saved = await LocalCouponBookmark.rows({ where: { UserId: userId() } })
   const ids = new Set(saved.map(({ CouponId }) => CouponId))
   return Coupons.map(coupon => ({ ...coupon, BOOKMARKED: ids.has(coupon.COUPON_ID) }))
 }
+
+/** Offers are saved in the same table as coupons. */
+export const Func_HandleOfferBookmarked = Func_HandleCouponBookmarked
+
+/** For `also`: saved on this phone, by any member. */
+export const savedByAnybody = sql`${COUPON_ID} IN (SELECT ${LocalCouponBookmark.CouponId} FROM ${LocalCouponBookmark})`
 
 export const countOf = (list: CouponList) => count(rowsOf(list))
 
@@ -127,6 +124,6 @@ const PAGE = 10
 
 /** A coupon's index in a list (-1 if it is not in it), and how many rows must be loaded to include it. */
 export async function Func_GetSingleCouponInfo(CouponId: number, list: CouponList) {
-  const Index = (await idsOf(list)).indexOf(CouponId)
+  const Index = (await select({ COUPON_ID }, sorted(list))).findIndex(row => row.COUPON_ID === CouponId)
   return { Index, MaxRecord: (Math.floor(Index / PAGE) + 1) * PAGE }
 }

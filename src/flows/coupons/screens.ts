@@ -1,9 +1,9 @@
-import { soon } from '@/flows/soon'
-import { longInteger } from '@/model/fields'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  Coupons: soon('CouponsOffers', 'Coupons', { Param_CouponId: longInteger() }, 'coupons'),
-  Offers: soon('CouponsOffers', 'Offers', { Param_CouponId: longInteger() }, 'offers'),
+  Coupons: screen(() => import('./Coupons.view')),
+  Offers: screen(() => import('./Offers.view')),
+  CouponRedeem: screen(() => import('./CouponRedeem.view')),
 }
 
 declare module '@/runtime/screens' {

@@ -63,13 +63,18 @@ export const digitGroups =
 
 const money = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2 })
 
-/** An amount up to 99,999.99, filled from the right: 1, 2 and 3 make 1.23. */
-export const amount: Mask = (typed, before, forward) => {
-  const [left, right] = digitsAround(typed, before, forward)
-  const kept = cut([left.replace(/^0+/, ''), right], 7)
-  const cents = Number(kept.join(''))
-  return withCaret(cents === 0 ? '' : money.format(cents / 100), kept[1].length)
-}
+/** An amount of at most so many digits, filled from the right: 1, 2 and 3 make 1.23. */
+export const amountOf =
+  (longest: number): Mask =>
+  (typed, before, forward) => {
+    const [left, right] = digitsAround(typed, before, forward)
+    const kept = cut([left.replace(/^0+/, ''), right], longest)
+    const cents = Number(kept.join(''))
+    return withCaret(cents === 0 ? '' : money.format(cents / 100), kept[1].length)
+  }
+
+/** An amount up to 99,999.99. */
+export const amount = amountOf(7)
 
 // More than a valid number has. Cutting at ten digits would turn a typing error into a stranger's number.
 const nationalDigits = restrict(/\d/, 14)

@@ -1,5 +1,6 @@
 import { defineCustomElement as defineSegment, IonSegment as Segment } from '@ionic/core/components/ion-segment.js'
 import { defineCustomElement as defineButton, IonSegmentButton as SegmentButton } from '@ionic/core/components/ion-segment-button.js'
+import { classes } from './classes'
 import type { FieldProps } from './Field'
 import { ionic } from './ionic'
 import styles from './Tabs.module.css'
@@ -15,8 +16,19 @@ export const Tabs = ({
   tabs,
   value,
   onChange,
-}: Pick<FieldProps<number>, 'label' | 'value' | 'onChange'> & { tabs: readonly string[] }) => (
-  <IonSegment className={styles.tabs} aria-label={label} scrollable value={value} onTab={({ detail }) => onChange(detail.value)}>
+  small,
+}: Pick<FieldProps<number>, 'label' | 'value' | 'onChange'> & {
+  tabs: readonly string[]
+  /** For long titles: small type that may wrap. */
+  small?: boolean
+}) => (
+  <IonSegment
+    className={classes(styles.tabs, small && styles.small)}
+    aria-label={label}
+    scrollable
+    value={value}
+    onTab={({ detail }) => onChange(detail.value)}
+  >
     {tabs.map((tab, index) => (
       <IonSegmentButton key={tab} value={index}>
         {tab}

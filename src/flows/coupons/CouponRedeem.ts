@@ -1,0 +1,56 @@
+import { EventTrack } from '@/core/analytics'
+import { longInteger } from '@/model/fields'
+import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
+import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
+import { isAnswerLost } from '@/runtime/errors'
+import { userId } from '@/runtime/member'
+import { Screen } from '@/runtime/part'
+
+const TOO_LITTLE = 'Sorry, the transaction amount is less than the required amount. Please try again.'
+const UNCONFIRMED = 'We could not confirm your claim. Please check your internet connection and submit it again. It counts only once.'
+
+/** Claims a show-app coupon at the cashier. The server alone judges the claim. */
+export class CouponRedeem extends Screen(
+  'CouponsOffers',
+  'CouponRedeem',
+  { CouponId: longInteger() },
+  { guests: true, linkInputs: ['CouponId'] },
+) {
+  GetCoupon = this.data(GetCoupon)
+  TransactionAmount = ''
+  ClaimSuccess = false
+  /** The amounts of claims that got no answer. The server may have accepted one of them. */
+  unanswered: readonly number[] = []
+
+  override OnInitialize() {
+    if (this.CouponId === 0) return this.open('Coupons')
+  }
+
+  OnClickSubmit() {
+    return this.busy(async () => {
+      EventTrack('Coupons', 'Redeem Coupon')
+      const AmountSpent = Number(this.TransactionAmount.replaceAll(',', ''))
+      try {
+        const { Response } = await this.call(ClaimCoupon, { Request: { CouponId: this.CouponId, AmountSpent, UserId: userId() } })
+        this.ClaimSuccess = Response.ResponseCode === CLAIM_ACCEPTED || (await this.wasAcceptedUnanswered())
+      } catch (error) {
+        if (!isAnswerLost(error)) throw error
+        this.unanswered = [...this.unanswered, AmountSpent]
+        return this.popup.notice(UNCONFIRMED)
+      }
+      if (!this.ClaimSuccess) this.popup.error(TOO_LITTLE)
+      else if (this.hasLeft()) this.reportOutcome('success', 'Congratulations! Your coupon is claimed.')
+    })
+  }
+
+  /** The server refuses a second claim. That is no failure if the first one was ours and only its answer was lost. */
+  async wasAcceptedUnanswered(): Promise<boolean> {
+    if (this.unanswered.length === 0 || this.GetCoupon.value.Coupon.CLAIMED) return false
+    const { ClaimedCoupons } = await this.call(Func_GetClaimedCoupons, {})
+    return ClaimedCoupons.some(({ COUPON_ID, TX_AMOUNT }) => COUPON_ID === String(this.CouponId) && this.unanswered.includes(TX_AMOUNT))
+  }
+
+  OnClickBack() {
+    return this.open('Coupons', {}, { insteadOf: 'Coupons' })
+  }
+}

@@ -1,0 +1,64 @@
+import type { CouponRec } from '@/model/content'
+import { bind, view } from '@/runtime/view'
+import { amountOf } from '@/ui/forms/masks'
+import { Button } from '@/ui/kit/Button'
+import { Form } from '@/ui/kit/Form'
+import { BackButton } from '@/ui/kit/Frame'
+import { Icon } from '@/ui/kit/Icon'
+import { checkmark } from '@/ui/kit/icons'
+import { PageContent, Panel } from '@/ui/kit/Page'
+import { TextField } from '@/ui/kit/TextField'
+import { Picture } from '@/ui/shell/content/Picture'
+import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
+import BottomMenu from '@/ui/shell/menus/BottomMenu.view'
+import { CouponRedeem } from './CouponRedeem'
+import styles from './CouponRedeem.module.css'
+
+const AMOUNT = amountOf(8)
+
+const Summary = ({ coupon }: { coupon: CouponRec }) =>
+  coupon.COUPON_ID !== 0 && (
+    <Panel className={styles.summary}>
+      <Picture bytes={coupon.IMAGE_BINARY} className={styles.picture} />
+      <p>
+        <b>{coupon.TITLE}</b>
+        <small>{coupon.MECHANICS}</small>
+        {coupon.CLAIMED && <strong>You have already claimed this coupon.</strong>}
+      </p>
+    </Panel>
+  )
+
+const Congratulations = () => (
+  <div className={styles.success} role="status">
+    <Icon icon={checkmark} />
+    <h2>Congratulations!</h2>
+    <p>Present this message to the cashier to redeem your reward.</p>
+  </div>
+)
+
+export default view(CouponRedeem, screen => (
+  <Baseframe_Layout
+    headerLeft={<BackButton onClick={screen.OnClickBack} />}
+    title="Redeem coupon"
+    bottom={<BottomMenu ActivePage="coupons" />}
+  >
+    <PageContent>
+      {screen.ClaimSuccess ? (
+        <Congratulations />
+      ) : (
+        <Form className={styles.form} onSubmit={screen.OnClickSubmit}>
+          <TextField
+            label="PLEASE ENTER THE TRANSACTION AMOUNT"
+            placeholder="Enter transaction amount"
+            inputMode="numeric"
+            required
+            mask={AMOUNT}
+            {...bind(screen, 'TransactionAmount')}
+          />
+          <Button type="submit">SUBMIT</Button>
+        </Form>
+      )}
+      <Summary coupon={screen.GetCoupon.value.Coupon} />
+    </PageContent>
+  </Baseframe_Layout>
+))

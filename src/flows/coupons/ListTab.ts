@@ -1,0 +1,86 @@
+import { brandsOf, type CouponList, couponsOf, type ListedCouponRec, savedByAnybody } from '@/cache/coupons/lists'
+import type { BrandRec } from '@/model/content'
+import { handled } from '@/runtime/errors'
+import { makeLive } from '@/runtime/live'
+import type { Part } from '@/runtime/part'
+import type { Query } from '@/runtime/query'
+import type { Catalogue, TabDescription } from './catalogues'
+import { NEAR_ME, type NearMe } from './NearMe'
+
+/** "" and 0 mean no filter. */
+export const NO_FILTERS = { Search: '', Category: 0, Brand: 0, Branch: 0 }
+export type Filters = Readonly<typeof NO_FILTERS>
+
+/** The size of the first page, and the step by which a list grows. */
+export const IncrementRecords = 10
+
+interface Host extends Part {
+  readonly catalogue: Catalogue
+  readonly nearMe: NearMe
+  readonly IsPrestige: boolean
+}
+
+/** One of the three tabs of a list screen: its rows, its brands, and the filters that were applied to it. */
+export class ListTab {
+  TabFilters: Filters = NO_FILTERS
+  MaxRecords = IncrementRecords
+  readonly rows: Query<readonly ListedCouponRec[]>
+  readonly brands: Query<readonly BrandRec[]>
+
+  constructor(
+    private readonly screen: Host,
+    readonly description: TabDescription,
+  ) {
+    this.rows = screen.query(() => couponsOf(this.list, this.MaxRecords), { onDemand: true })
+    this.brands = screen.query(() => brandsOf(this.brandSource), { onDemand: true })
+    makeLive(this)
+  }
+
+  get list(): CouponList {
+    const { Search, Category, Brand, Branch } = this.TabFilters
+    const near = Branch === NEAR_ME.BRANCH_ID ? this.screen.nearMe.NearMeCouponList : undefined
+    return { ...this.description.list, premium: this.screen.IsPrestige, search: Search, category: Category, brand: Brand, near }
+  }
+
+  private get brandSource(): CouponList {
+    const { families, saved } = this.description.list
+    return saved ? { families, premium: true, also: savedByAnybody } : { families, premium: this.screen.IsPrestige }
+  }
+
+  get isFiltered(): boolean {
+    const { search = '', category, brand, near } = this.list
+    return Boolean(search.trim() || category || brand || near)
+  }
+
+  get canGrow(): boolean {
+    return this.rows.status !== 'fetching' && this.rows.value.length >= this.MaxRecords - IncrementRecords
+  }
+
+  /** Reads the rows again. After a failure the old rows stay. */
+  load() {
+    return handled(`${this.screen.catalogue.name}.${this.description.action}`, () => this.rows.refresh())
+  }
+
+  /** Like `load`, but the list does not get shorter: a tab change resets the page size and leaves the rows. */
+  reload() {
+    this.MaxRecords = Math.max(this.MaxRecords, this.rows.value.length)
+    return this.load()
+  }
+
+  /** A brand that has left the drop-down stops filtering, because the member could no longer switch it off. */
+  async loadBrands(): Promise<void> {
+    await this.brands.refresh()
+    const { Brand } = this.TabFilters
+    if (Brand === 0 || this.brands.value.some(({ BRAND_ID }) => BRAND_ID === Brand)) return
+    this.TabFilters = { ...this.TabFilters, Brand: 0 }
+    await this.load()
+  }
+
+  async updateSavedMarks(): Promise<void> {
+    const before = this.rows.value
+    const marked = await this.screen.catalogue.markSaved(before)
+    // The rows may have been replaced meanwhile.
+    if (this.rows.value !== before) return this.updateSavedMarks()
+    this.rows.value = marked
+  }
+}

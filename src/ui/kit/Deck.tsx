@@ -1,0 +1,64 @@
+import 'swiper/css'
+import 'swiper/css/virtual'
+import type { ReactNode } from 'react'
+import { useState } from 'react'
+import { Keyboard, Virtual } from 'swiper/modules'
+import { Swiper, type SwiperClass, SwiperSlide } from 'swiper/react'
+import { classes } from './classes'
+import styles from './Deck.module.css'
+
+interface Props<T> {
+  items: readonly T[]
+  keyOf: (item: T) => string | number
+  /** The index to start at. Later changes are ignored. */
+  start: number
+  children: (item: T) => ReactNode
+}
+
+/**
+ * Tall cards to swipe through, for lists of any length: only the card in view and its neighbours are in the page.
+ * When the list changes, the position stays.
+ */
+export function Deck<T>({ items, keyOf, start, children }: Props<T>) {
+  const [first] = useState(start)
+  const [position, setPosition] = useState(start)
+  const [swiper, setSwiper] = useState<SwiperClass>()
+  const current = Math.min(position, items.length - 1)
+
+  function onSlideChange({ activeIndex, el }: SwiperClass) {
+    // The card that leaves becomes inert, and the focus would be lost with it.
+    if (el.contains(document.activeElement)) el.focus({ preventScroll: true })
+    setPosition(activeIndex)
+  }
+
+  return (
+    <div className={styles.deck}>
+      <Swiper
+        className={styles.cards}
+        tabIndex={-1}
+        modules={[Keyboard, Virtual]}
+        keyboard
+        virtual={{ addSlidesBefore: 1, addSlidesAfter: 1 }}
+        initialSlide={first}
+        onSwiper={setSwiper}
+        onSlideChange={onSlideChange}
+      >
+        {items.map((item, index) => (
+          <SwiperSlide key={keyOf(item)} virtualIndex={index}>
+            {() => (
+              <div className={classes(styles.card, index !== current && styles.neighbour)} inert={index !== current}>
+                {children(item)}
+              </div>
+            )}
+          </SwiperSlide>
+        ))}
+      </Swiper>
+      <button type="button" className="for-readers" disabled={current === 0} onClick={() => swiper?.slidePrev()}>
+        Previous card
+      </button>
+      <button type="button" className="for-readers" disabled={current === items.length - 1} onClick={() => swiper?.slideNext()}>
+        Next card
+      </button>
+    </div>
+  )
+}
