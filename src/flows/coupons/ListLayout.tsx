@@ -73,14 +73,16 @@ interface RowProps extends Props {
 const Row = memo(({ screen, id, title, brand, end, saved, isFirstPage }: RowProps) => (
   <Tile
     row={screen.catalogue.columns === 1}
-    picture={<CouponPicture id={id} kind="main" eager={isFirstPage} />}
+    className={screen.catalogue.columns === 1 ? styles.row : styles.square}
+    media={<CouponPicture id={id} kind="main" eager={isFirstPage} className={styles.picture} />}
     title={title}
-    note={[brand, `Until ${shortDate(end)}`].filter(Boolean).join('\n')}
-    badge={endsSoon(end) ? 'Ends soon' : undefined}
+    note={brand}
     saved={saved}
     onSave={() => screen.OnBookmarkHandler(id, !saved)}
     onTap={() => screen.ShowSlider(id)}
-  />
+  >
+    <small className={classes(endsSoon(end) && styles.endsSoon)}>Until {shortDate(end)}</small>
+  </Tile>
 ))
 
 function emptyHint(tab: ListTab) {

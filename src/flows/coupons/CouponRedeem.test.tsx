@@ -1,0 +1,69 @@
+// @vitest-environment happy-dom
+
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { goTo, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, expect, test } from 'vitest'
+import { ClaimCoupon } from '@/model/operations/coupons'
+import { userId } from '@/runtime/member'
+import { callServer } from '@/runtime/server'
+import { LocalCoupons } from '@/store/tables'
+import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
+import { NULL_DATE_TIME } from '@/model/fields'
+
+/** A show-app coupon for a purchase of ₱650 or more. */
+const CAKE = '₱80 off any birthday cake'
+const REFUSED = expect.stringContaining('less than the required amount')
+
+let phone: LocalServer
+
+beforeEach(async () => {
+  phone = await newPhone()
+  await Insert_LocalCouponsInfo(await FuncGetServerCouponInfo(NULL_DATE_TIME))
+})
+
+const idOf = async (TITLE: string) => (await LocalCoupons.first({ where: { TITLE } }))?.COUPON_ID ?? expect.fail(`There is no coupon "${TITLE}".`)
+
+async function openClaim() {
+  await startApp('Home', { CouponRedeem: 'real' })
+  await goTo('CouponRedeem', { CouponId: await idOf(CAKE) })
+}
+
+async function submit(amount: string) {
+  await type('PLEASE ENTER THE TRANSACTION AMOUNT', amount)
+  await tap('SUBMIT')
+  const outcome = popupText() ?? (shown().includes('Congratulations!') && 'claimed')
+  if (popupText()) await tap('OK')
+  return outcome
+}
+
+test('a coupon is claimed with enough spent, and only once', async () => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  expect(await submit('649.99')).toEqual(REFUSED)
+  expect(await submit('650.00')).toBe('claimed')
+  await openClaim()
+  expect(shown()).toContain('You have already claimed this coupon.')
+  expect(await submit('650.00')).toEqual(REFUSED)
+})
+
+test('a claim whose answer was lost is confirmed by the next try, but an earlier claim is not', async () => {
+  await signInAs('ana@example.com')
+  for (const outcome of ['claimed', REFUSED]) {
+    await openClaim()
+    phone.loseAnswer('ClaimCoupon')
+    expect(await submit('1,234.56')).toContain('could not confirm')
+    expect(await submit('1,234.56')).toEqual(outcome)
+  }
+})
+
+test.each([
+  ['a guest', '', CAKE, 0, false],
+  ['in the name of another member', 'ana@example.com', CAKE, 1, false],
+  ['a coupon with a barcode', 'ana@example.com', '25% off table lamps', 0, false],
+  ['a premium coupon without a premium card', 'ana@example.com', 'A free dessert with dinner', 0, false],
+  ['a premium coupon with one', 'ben@example.com', 'A free dessert with dinner', 0, true],
+])('the server judges a claim: %s', async (_, email, title, otherMember, isAccepted) => {
+  if (email) await signInAs(email)
+  const { Response } = await callServer(ClaimCoupon, { Request: { CouponId: await idOf(title), AmountSpent: 99_999, UserId: userId() + otherMember } })
+  expect(Response.ResponseCode === '101').toBe(isAccepted)
+})
