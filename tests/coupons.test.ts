@@ -77,7 +77,11 @@ test('on a new phone the list fills itself with rows and pictures, and a notific
 test('a card that is removed from the saved ones gives way to the next, and the last one closes the cards', async () => {
   const phone = await memberPhone('ana@example.com', '/RiROZAd2/Offers')
   const { page } = phone
-  for (const at of [0, 1, 2]) await rows(page).nth(at).getByRole('button', { name: /^Save /, pressed: false }).click()
+  for (const at of [0, 1, 2])
+    await rows(page)
+      .nth(at)
+      .getByRole('button', { name: /^Save /, pressed: false })
+      .click()
   const [first, , third] = await rows(page).locator('b').allTextContents()
   await page.locator('ion-segment-button').last().click()
   await expect.poll(() => rows(page).count()).toBe(3)

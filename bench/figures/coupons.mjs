@@ -76,7 +76,9 @@ export default async function coupons({ address, memberPage, local, median, prin
   print('longest pause of the page while 20 of their cards are swiped', swiping, 50, 'ms')
 
   const [[last]] = await large.evaluate(() =>
-    store.query("SELECT COUPON_ID FROM LocalCoupons WHERE COUPON_MAINTYPE = 'ORLARETAILSTORE' ORDER BY DATE_START_SHOWING, COUPON_ID DESC LIMIT 1"),
+    store.query(
+      "SELECT COUPON_ID FROM LocalCoupons WHERE COUPON_MAINTYPE = 'ORLARETAILSTORE' ORDER BY DATE_START_SHOWING, COUPON_ID DESC LIMIT 1",
+    ),
   )
   await large.goto(`${address}/RiROZAd2/Coupons?Param_CouponId=${last}`)
   console.log('DEEP', await (await large.waitForFunction(() => document.querySelector('article img') && performance.now())).jsonValue())

@@ -3,12 +3,12 @@
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
+import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
+import { NULL_DATE_TIME } from '@/model/fields'
 import { ClaimCoupon } from '@/model/operations/coupons'
 import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
 import { LocalCoupons } from '@/store/tables'
-import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
-import { NULL_DATE_TIME } from '@/model/fields'
 
 /** A show-app coupon for a purchase of ₱650 or more. */
 const CAKE = '₱80 off any birthday cake'
@@ -21,7 +21,8 @@ beforeEach(async () => {
   await Insert_LocalCouponsInfo(await FuncGetServerCouponInfo(NULL_DATE_TIME))
 })
 
-const idOf = async (TITLE: string) => (await LocalCoupons.first({ where: { TITLE } }))?.COUPON_ID ?? expect.fail(`There is no coupon "${TITLE}".`)
+const idOf = async (TITLE: string) =>
+  (await LocalCoupons.first({ where: { TITLE } }))?.COUPON_ID ?? expect.fail(`There is no coupon "${TITLE}".`)
 
 async function openClaim() {
   await startApp('Home', { CouponRedeem: 'real' })
@@ -64,6 +65,8 @@ test.each([
   ['a premium coupon with one', 'ben@example.com', 'A free dessert with dinner', 0, true],
 ])('the server judges a claim: %s', async (_, email, title, otherMember, isAccepted) => {
   if (email) await signInAs(email)
-  const { Response } = await callServer(ClaimCoupon, { Request: { CouponId: await idOf(title), AmountSpent: 99_999, UserId: userId() + otherMember } })
+  const { Response } = await callServer(ClaimCoupon, {
+    Request: { CouponId: await idOf(title), AmountSpent: 99_999, UserId: userId() + otherMember },
+  })
   expect(Response.ResponseCode === '101').toBe(isAccepted)
 })

@@ -2,14 +2,16 @@
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, perform, screenInputs, screenName, shown, startApp, tap } from '@tests/harness/screen'
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
-import { device } from '@/device/bridge'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { device } from '@/device/simulated/device'
 import { addSeconds, now } from '@/runtime/clock'
 import { currentFeedback } from '@/runtime/feedback'
-import { currentScreen } from '@/runtime/navigation'
+import { userId } from '@/runtime/member'
 import { LocalAppTutorial, LocalCouponBookmark, LocalCouponCategories, LocalCoupons } from '@/store/tables'
 import { TriggerOfflineDataSync } from '@/sync/runner'
-import type { ListScreen } from './ListScreen'
+
+// The simulated page has no layout, and the cards cannot find their place without a width.
+vi.spyOn(HTMLElement.prototype, 'clientWidth', 'get').mockReturnValue(390)
 
 let phone: LocalServer
 
@@ -47,7 +49,8 @@ async function open(name: 'Coupons' | 'Offers', Param_CouponId = 0) {
 
 const idOf = (text?: string | null) => Number(text?.replace('No. ', ''))
 const listed = () => [...document.querySelectorAll('ion-content li b')].map(title => idOf(title.textContent))
-const cardInView = () => idOf([...document.querySelectorAll('article')].find(card => !card.closest('[inert]'))?.getAttribute('aria-label')) || undefined
+const cardInView = () =>
+  idOf([...document.querySelectorAll('article')].find(card => !card.closest('[inert]'))?.getAttribute('aria-label')) || undefined
 const dropDown = (name: string) => document.querySelector(`select[aria-label=${name}]`) as HTMLSelectElement
 const options = (name: string) => [...dropDown(name).options].slice(1).map(option => option.textContent)
 const raise = (selector: string, event: Event) => perform(() => document.querySelector(selector)?.dispatchEvent(event))

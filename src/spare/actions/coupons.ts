@@ -57,7 +57,14 @@ export async function Func_HandleFetching_NearMe(
     category: SetTableFilters.Categories ? Category : 0,
     brand: SetTableFilters.Brands ? Number(Brand) : 0,
   })
-  return coupons.map(coupon => ({ ...coupon, COUPON_ID: 0, ...NO_SHOWING_DATES, ...NO_CHANGE_DATES }))
+  return Promise.all(
+    coupons.map(async ({ BRAND_NAME: _, IsShowApp: __, ...coupon }) => {
+      const pictures = await Promise.all(
+        [LocalCouponImages, LocalCouponBanners, LocalCouponStoreImages].map(table => table.Get(coupon.COUPON_ID)),
+      )
+      return CouponRec({ ...Object.assign(coupon, ...pictures), COUPON_ID: 0, ...NO_SHOWING_DATES, ...NO_CHANGE_DATES })
+    }),
+  )
 }
 
 // ---- Writing
