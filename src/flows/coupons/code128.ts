@@ -16,7 +16,8 @@ export function encode(text: string): Bars {
   return code128(
     { bcid: 'code128', text, scale: 1 },
     {
-      line: (centre, _top, _x, _bottom, width) => void bars.push({ left: centre - width / 2, width }),
+      // The library rounds the centre of a bar up to a whole module.
+      line: (centre, _top, _x, _bottom, width) => void bars.push({ left: centre - Math.ceil(width / 2), width }),
       end: () => ({ bars, width: Math.max(...bars.map(({ left, width }) => left + width)) }),
       scale: () => null,
       measure: () => ({ width: 0, ascent: 0, descent: 0 }),
