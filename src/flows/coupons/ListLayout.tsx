@@ -14,7 +14,7 @@ import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 import { Tutorial } from '@/ui/shell/popups/Tutorial'
 import { CouponPicture } from './CouponPicture'
-import { endsSoon, shortDate } from './dates'
+import { endDate, endsSoon } from './dates'
 import styles from './ListLayout.module.css'
 import type { ListScreen } from './ListScreen'
 import { IncrementRecords, type ListTab } from './ListTab'
@@ -82,7 +82,7 @@ const Row = memo(({ screen, id, title, brand, end, saved, isFirstPage }: RowProp
     onSave={() => screen.OnBookmarkHandler(id, !saved)}
     onTap={() => screen.ShowSlider(id)}
   >
-    <small className={classes(endsSoon(end) && styles.endsSoon)}>Until {shortDate(end)}</small>
+    <small className={classes(endsSoon(end) && styles.endsSoon)}>Until {endDate(end)}</small>
   </Tile>
 ))
 
