@@ -13,7 +13,7 @@ const openOffers = () => [...document.querySelectorAll('header button')].find(it
 const brandsRead = () => document.querySelector('select[aria-label=Brand][aria-busy=false]') !== null
 const cardInView = () => document.querySelector('.swiper-slide-active article')?.getAttribute('aria-label')
 
-export default async function coupons({ address, memberPage, local, median, print }) {
+export default async function coupons({ memberPage, local, median, print }) {
   /** A phone with a catalogue of this size and all its pictures, and no connection. */
   async function phoneWith(coupons) {
     await local('catalogue', { coupons })
@@ -74,14 +74,4 @@ export default async function coupons({ address, memberPage, local, median, prin
     }
   })
   print('longest pause of the page while 20 of their cards are swiped', swiping, 50, 'ms')
-
-  const [[last]] = await large.evaluate(() =>
-    store.query(
-      "SELECT COUPON_ID FROM LocalCoupons WHERE COUPON_MAINTYPE = 'ORLARETAILSTORE' ORDER BY DATE_START_SHOWING, COUPON_ID DESC LIMIT 1",
-    ),
-  )
-  await large.goto(`${address}/RiROZAd2/Coupons?Param_CouponId=${last}`)
-  console.log('DEEP', await (await large.waitForFunction(() => document.querySelector('article img') && performance.now())).jsonValue())
-  await large.goto(`${address}/RiROZAd2/Coupons?Param_CouponId=10003`)
-  console.log('SHALLOW', await (await large.waitForFunction(() => document.querySelector('article img') && performance.now())).jsonValue())
 }

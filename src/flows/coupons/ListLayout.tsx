@@ -97,7 +97,7 @@ const Rows = observer(({ screen }: Props) => {
   if (tab.rows.value.length === 0) return <EmptyState title={catalogue.emptyText} {...emptyHint(tab)} />
   return (
     <GrowingList hasMore onMore={screen.OnScrollEnding} columns={catalogue.columns}>
-      {tab.rows.value.map(({ COUPON_ID, TITLE, BRAND_NAME, DATE_END, BOOKMARKED }, index) => (
+      {tab.rows.value.slice(0, tab.drawn).map(({ COUPON_ID, TITLE, BRAND_NAME, DATE_END, BOOKMARKED }, index) => (
         <Row
           key={COUPON_ID}
           screen={screen}

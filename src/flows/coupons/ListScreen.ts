@@ -12,7 +12,7 @@ import { onStored } from '@/store/database'
 import { LocalAppTutorial, LocalCouponBookmark, LocalCouponCategories, LocalCoupons } from '@/store/tables'
 import { TriggerOfflineDataSync } from '@/sync/runner'
 import type { Catalogue } from './catalogues'
-import { type Filters, IncrementRecords, ListTab, NO_FILTERS } from './ListTab'
+import { type Filters, ListTab, NO_FILTERS } from './ListTab'
 import { NEAR_ME, NearMe } from './NearMe'
 
 export type ListScreen = InstanceType<ReturnType<typeof ListScreen>>
@@ -60,7 +60,7 @@ export function ListScreen(catalogue: Catalogue) {
       this.onLeave(onStored(LocalCoupons, () => this.inside.rows.value.length === 0 && inBackground(name, () => this.Refresh())))
       await this.readPremium()
       if (CouponId !== 0) await handled(`${name}.GetSingleCoupon`, () => this.GetSingleCoupon(CouponId))
-      await this.loadTabs()
+      await this.loadTabs(this.tabs.filter(({ rows }) => !rows.hasValue))
     }
 
     override OnReady() {
@@ -73,8 +73,8 @@ export function ListScreen(catalogue: Catalogue) {
     }
 
     /** The rows come first. Finding the brands reads the whole catalogue, and must not hold up the first pictures. */
-    async loadTabs() {
-      for (const tab of this.tabs) await tab.reload()
+    async loadTabs(outdated = this.tabs) {
+      for (const tab of outdated) await tab.reload()
       for (const tab of this.tabs) if (!this.hasLeft()) await this.loadBrands(tab)
     }
 
@@ -118,13 +118,12 @@ export function ListScreen(catalogue: Catalogue) {
     }
 
     resetPageSizes() {
-      for (const tab of this.tabs) tab.MaxRecords = IncrementRecords
+      for (const tab of this.tabs) tab.resetPageSize()
     }
 
     OnScrollEnding() {
       const tab = this.SelectedTab
-      if (!tab.canGrow) return
-      tab.MaxRecords += IncrementRecords
+      if (!tab.grow()) return
       if (tab.description.growthMessage) this.feedback('success', tab.description.growthMessage)
       return tab.load()
     }

@@ -14,6 +14,8 @@ export type Filters = Readonly<typeof NO_FILTERS>
 /** The size of the first page, and the step by which a list grows. */
 export const IncrementRecords = 10
 
+const DRAWN_AT_FIRST = 3 * IncrementRecords
+
 interface Host extends Part {
   readonly catalogue: Catalogue
   readonly nearMe: NearMe
@@ -24,6 +26,8 @@ interface Host extends Part {
 export class ListTab {
   TabFilters: Filters = NO_FILTERS
   MaxRecords = IncrementRecords
+  /** Opening a coupon by id can load thousands of rows. They are drawn only as the member scrolls to them. */
+  drawn = DRAWN_AT_FIRST
   readonly rows: Query<readonly ListedCouponRec[]>
   readonly brands: Query<readonly BrandRec[]>
 
@@ -52,8 +56,19 @@ export class ListTab {
     return Boolean(search.trim() || category || brand || near)
   }
 
-  get canGrow(): boolean {
-    return this.rows.status !== 'fetching' && this.rows.value.length >= this.MaxRecords - IncrementRecords
+  resetPageSize(): void {
+    this.MaxRecords = IncrementRecords
+    this.drawn = DRAWN_AT_FIRST
+  }
+
+  /** Makes room for the next page, and returns whether its rows must be loaded. */
+  grow(): boolean {
+    const { length } = this.rows.value
+    const hasUndrawnRows = this.drawn < length
+    if (this.drawn <= length) this.drawn += IncrementRecords
+    if (hasUndrawnRows || this.rows.status === 'fetching' || length < this.MaxRecords - IncrementRecords) return false
+    this.MaxRecords += IncrementRecords
+    return true
   }
 
   /** Reads the rows again. After a failure the old rows stay. */

@@ -153,6 +153,17 @@ test.each([
   expect([cardInView(), listed()]).toEqual([card, rows])
 })
 
+test('behind a coupon far down, the rows are drawn page by page to the end', async () => {
+  await LocalCoupons.CreateOrUpdateAll(range(101, 140).map(id => coupon(id, 'ORLARETAILSTORE')))
+  await open('Coupons', 120)
+  expect(cardInView()).toBe(120)
+  await tap('Close')
+  for (const length of [30, 40, 50, 60, 65, 65]) {
+    expect(listed()).toHaveLength(length)
+    await scrollToEnd()
+  }
+})
+
 test('a card that was opened by id shows its new mark, and the cards open again where the member taps', async () => {
   await open('Coupons', 31)
   await tap('Save No. 31')
