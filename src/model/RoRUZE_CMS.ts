@@ -1,8 +1,8 @@
 /** Structures of the content module. `ZaREDA_VOZ_UZA` has different structures under some of the same names. */
-import { binaryData, boolean, dateTime, email, integer, longInteger, type Rec, record, text } from './fields'
+import { binaryData, boolean, dateTime, email, integer, longInteger, mandatory, type Rec, record, text } from './fields'
 import { contentReply } from './operation'
 
-const menuItem = { Id: integer(), Order: integer(), Caption: text() }
+const menuItem = { Id: mandatory(integer()), Order: mandatory(integer()), Caption: mandatory(text()) }
 
 export const MenuItemRec = record(menuItem)
 export type MenuItemRec = Rec<typeof MenuItemRec>

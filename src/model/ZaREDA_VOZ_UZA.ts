@@ -1,5 +1,5 @@
 /** Structures of the content service. `RoRUZE_CMS` has different structures under some of the same names. */
-import { binaryData, boolean, date, dateTime, decimal, integer, longInteger, type Rec, record, secret, text } from './fields'
+import { binaryData, boolean, date, dateTime, decimal, integer, longInteger, mandatory, type Rec, record, secret, text } from './fields'
 import { contentReply } from './operation'
 
 export { CouponImagesRec, GetCouponImagesResponseRec } from './RoRUZE_CMS'
@@ -9,7 +9,7 @@ export const ConsolidatedCouponsRec = record({ COUPON_ID: longInteger() })
 export type ConsolidatedCouponsRec = Rec<typeof ConsolidatedCouponsRec>
 
 export const STRUCT_RORUZE_CMS_PERKS_CATEGORYRec = record({
-  ID: text(),
+  ID: mandatory(text()),
   NAME: text(),
   IS_DELETED: boolean(),
   DATE_ADDED: dateTime(),
@@ -22,7 +22,7 @@ export const STRUCT_RORUZE_CMS_PERKS_CATEGORY2Rec = record({ ID: text(), NAME: t
 export type STRUCT_RORUZE_CMS_PERKS_CATEGORY2Rec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_CATEGORY2Rec>
 
 export const STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec = record({
-  ID: text(),
+  ID: mandatory(text()),
   PERKS_ID: text(),
   MERCHANT_CODE: secret(),
   TRANSACTION_AMOUNT: decimal(),
@@ -115,10 +115,10 @@ export type CouponPerTypeImagesRec = Rec<typeof CouponPerTypeImagesRec>
 export const GetCouponsPerTypeImgResponseRec = contentReply(CouponPerTypeImagesRec)
 
 export const STRUCT_RORUZE_CMS_PERKS_IMAGESRec = record({
-  PERK_IMAGE_ID: text(), // a number
+  PERK_IMAGE_ID: mandatory(text()), // a number
   PERKS_ID: longInteger(),
   IMAGE_BINARY: binaryData(),
-  IMAGE_FILENAME: text(),
+  IMAGE_FILENAME: mandatory(text()),
   IMAGE_FILETYPE: text(),
   IS_DELETED: boolean(),
   STATUS: boolean(),
@@ -148,7 +148,7 @@ export type STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec = Rec<typeof STRUCT_RORUZE_C
 
 export const STRUCT_RORUZE_CMS_MALL_BRANCHESRec = record({
   ID: longInteger(),
-  BRANCH_CODE: text(),
+  BRANCH_CODE: mandatory(text()),
   NAME: text(),
   LOCATION: text(),
   CITY: text(),

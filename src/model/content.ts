@@ -1,14 +1,14 @@
 /** Catalogue, look-up and contact data, as the application server and the screens exchange it. */
-import { binaryData, boolean, dateTime, email, integer, longInteger, type Rec, record, text } from './fields'
+import { binaryData, boolean, dateTime, email, integer, longInteger, mandatory, type Rec, record, text } from './fields'
 import { couponTexts } from './local'
 import { contentReply } from './operation'
 
 // ---- Look-ups, prompts, contact
 
 export const CountryCodesRec = record({
-  Id: longInteger(),
-  COUNTRY: text(),
-  COUNTRYCODE: text(), // "+63"
+  Id: mandatory(longInteger()),
+  COUNTRY: mandatory(text()),
+  COUNTRYCODE: mandatory(text()), // "+63"
 })
 export type CountryCodesRec = Rec<typeof CountryCodesRec>
 
@@ -31,10 +31,10 @@ export const GetPromoCategoryListResponseRec = contentReply(PromoCategoryRec, lo
 export type GetPromoCategoryListResponseRec = Rec<typeof GetPromoCategoryListResponseRec>
 
 export const PromptMessagesRec = record({
-  Id: integer(),
-  Description: text(),
-  Order: integer(),
-  Is_Active: boolean(),
+  Id: mandatory(integer()),
+  Description: mandatory(text()),
+  Order: mandatory(integer()),
+  Is_Active: mandatory(boolean()),
   Code: integer(), // prompts are asked for by Id, never by this
 })
 export type PromptMessagesRec = Rec<typeof PromptMessagesRec>
@@ -54,11 +54,11 @@ export type ContactUsRec = Rec<typeof ContactUsRec>
 
 /** A subject of the contact form, with the mailbox behind it. */
 export const ContactMailOptionsRec = record({
-  Id: integer(),
-  Label: text(),
+  Id: mandatory(integer()),
+  Label: mandatory(text()),
   EmailAddress: email(),
-  Order: integer(),
-  Is_Active: boolean(),
+  Order: mandatory(integer()),
+  Is_Active: mandatory(boolean()),
 })
 export type ContactMailOptionsRec = Rec<typeof ContactMailOptionsRec>
 
