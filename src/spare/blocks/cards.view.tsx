@@ -11,7 +11,7 @@ export const CardTitle_BAK_8_26_18 = view(blocks.CardTitle_BAK_8_26_18, (block, 
 
 export const CardDetail = view(blocks.CardDetail, block => (
   <CardChoices
-    cards={[LocalUserCardsRec({ NameOnCard: block.CardDetailsName, CardNumber: block.CardDetailsCardNo })]}
+    cards={[LocalUserCardsRec({ CardType: '1', NameOnCard: block.CardDetailsName, CardNumber: block.CardDetailsCardNo })]}
     onPick={block.Action1}
     end={() => <Points>{block.CardDetailsPoints}</Points>}
   />
