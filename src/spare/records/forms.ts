@@ -3,6 +3,7 @@ import { TabFiltersRec } from '@/model/content'
 import { list } from '@/model/fields'
 import { named, wrapper } from '@/model/forms'
 import { PushButtonRec, PushContentRec, TextTextText2Record } from '@/model/operations/home'
+import { MilestoneRec } from '@/model/operations/journey'
 import { BooleanRecord, BrowserOptionsRec, Text1Record, TextRec } from '@/model/state'
 import { GetAllCouponsInfoRec, GetTargettedCouponInfoResponseRec } from '@/model/ZaREDA_VOZ_UZA'
 import * as results from './results'
@@ -21,6 +22,11 @@ export const TextBooleanIntegerRecordList = list(results.TextBooleanInteger1Reco
 export const TextBooleanInteger1RecordList = list(results.TextBooleanIntegerRecord)
 export const TextTextText1RecordList = list(TextTextText2Record)
 export const TextTextTextLongIntegerLongIntegerLongIntegerIntegerIntegerIntegerIntegerIntegerIntegerRecordList = list(TabFiltersRec)
+
+/** Lists of the `JourneyDetails` of `ClaimedJourney` and of `TavoCircle`. Both screens hold the server's record as it comes. */
+export const TextTextTextTextTextTextTextBinaryDataBinaryDataDateDateDateDateDateDateBooleanIntegerIntegerRecordList = list(MilestoneRec)
+export const TextTextTextTextTextTextTextTextBinaryDataBinaryDataDateDateDateDateDateDateBooleanBooleanIntegerIntegerRecordList =
+  list(MilestoneRec)
 
 // ---- Structures of other modules, whose forms have another name in the app's module
 
