@@ -78,6 +78,9 @@ export const NoCard = ({ children = 'There is no card on this phone yet.' }: { c
   <span className={styles.noCard}>{children}</span>
 )
 
+/** A white card around `CardChoice` lines. */
+export const CardLines = ({ children }: { children: ReactNode }) => <ul className={styles.cardRows}>{children}</ul>
+
 interface Choices {
   cards: readonly LocalUserCardsRec[]
   onPick: (card: LocalUserCardsRec) => unknown

@@ -13,7 +13,7 @@ const TIERS: Record<string, string> = { 2: 'Orla Vadidevi', 3: 'Corvan Rewards' 
 export const tier = ({ CardType }: LocalUserCardsRec) => TIERS[CardType]
 
 /** The partner bank's cards. */
-export const isCoBranded = ({ CardNumber }: LocalUserCardsRec) => CardNumber.startsWith('8880512')
+export const isCoBranded = ({ CardNumber }: Pick<LocalUserCardsRec, 'CardNumber'>) => CardNumber.startsWith('8880512')
 
 /** The programme that the card's number belongs to. */
 export const programme = ({ CardNumber }: LocalUserCardsRec) => (/^8880512[05]/.test(CardNumber) ? 'Corvan Mastercard' : 'Orla Merit')

@@ -1,4 +1,6 @@
-import { useId, useLayoutEffect, useRef } from 'react'
+import type { ReactNode } from 'react'
+import { useEffect, useEffectEvent, useId, useLayoutEffect, useRef } from 'react'
+import { onBackKey } from '@/device/backKey'
 import { IconButton } from './Button'
 import styles from './Choices.module.css'
 import { closeOutline } from './icons'
@@ -16,10 +18,14 @@ interface Props {
   value: string
   onChange: (value: string) => void
   onClose: () => void
+  /** Stands below the lines: a waiting text, or why there are none. */
+  children?: ReactNode
 }
 
 /** A panel over the screen with one line for each choice. It is open as long as it is drawn. */
-export function Choices({ title, choices, value, onChange, onClose }: Props) {
+export function Choices({ title, choices, value, onChange, onClose, children }: Props) {
+  const close = useEffectEvent(onClose)
+  useEffect(() => onBackKey(() => close()), [])
   const panel = useRef<HTMLDialogElement>(null)
   const name = useId()
   useLayoutEffect(() => {
@@ -59,6 +65,7 @@ export function Choices({ title, choices, value, onChange, onClose }: Props) {
             <i className={styles.choiceMark} />
           </button>
         ))}
+        {children}
       </div>
     </dialog>
   )

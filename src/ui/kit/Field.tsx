@@ -45,6 +45,31 @@ export const FieldButton = ({ className, ...button }: ComponentProps<'button'>) 
   <button type="button" {...button} className={classes(styles.fieldButton, className)} />
 )
 
+interface ButtonFieldProps extends Omit<FieldProps, 'onChange'> {
+  placeholder?: string
+  icon: string
+  onClick: () => unknown
+}
+
+/** Shows a value that cannot be typed. A tap opens a list, or tells why the value is fixed. */
+export const ButtonField = ({ label, error, value, placeholder, icon, disabled, onClick }: ButtonFieldProps) => (
+  <FieldBox label={label} error={error}>
+    {attributes => (
+      <button
+        type="button"
+        {...attributes}
+        aria-label={`${label}: ${value || placeholder || 'empty'}`}
+        className={styles.wholeButton}
+        disabled={disabled}
+        onClick={() => onClick()}
+      >
+        <span className={classes(styles.selectText, value === '' && styles.placeholder)}>{value || placeholder}</span>
+        <Icon icon={icon} className={styles.selectIcon} />
+      </button>
+    )}
+  </FieldBox>
+)
+
 type Native<Tag extends 'input' | 'textarea'> = FieldProps & Omit<ComponentProps<Tag>, 'value' | 'onChange'>
 
 /** The phone's own date picker. The value is `2026-12-26`, or empty. */
@@ -82,7 +107,7 @@ export function SelectField<T extends string | number>({
     <FieldBox {...field}>
       {attributes => (
         <>
-          <span aria-hidden="true" className={styles.selectText}>
+          <span aria-hidden="true" className={classes(styles.selectText, !value && styles.placeholder)}>
             {chosen?.text ?? placeholder}
           </span>
           <Icon icon={chevronDownOutline} className={styles.selectIcon} />
