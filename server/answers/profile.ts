@@ -1,10 +1,41 @@
+import type { CallContext } from '@server/dispatch'
 import { answer } from '@server/dispatch'
-import { signedIn } from '@server/members/rights'
+import { cardByNumber, cardDetails } from '@server/members/cards'
+import { answerCountryCodes } from '@server/members/countries'
+import { sessionOf, signedIn } from '@server/members/rights'
 import { signature } from '@server/members/secrets'
+import { changeRequests } from '@server/profile/changes'
+import { personalDataPdf } from '@server/profile/document'
+import { cities, provinces } from '@server/profile/places'
+import type { World } from '@server/world'
+import type { Hono } from 'hono'
 import * as profile from '@/model/operations/profile'
 
 /** Like the real service, a list of one is written as an object. */
 const oneOrMany = (name: string, rows: readonly object[]) => JSON.stringify({ [name]: rows.length === 1 ? rows[0] : rows })
+
+/** The first rows of a data set. */
+const firstRows = <T>(rows: readonly T[], { maxRecords }: CallContext) => ({
+  List: rows.slice(0, maxRecords || undefined),
+  Count: rows.length,
+})
+
+const sameName = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
+
+export const hints = ["Personal details: the gender on ben@example.com's first card is locked by a change that is still pending."]
+
+export function routes(app: Hono, world: () => World): void {
+  app.get(profile.DOCUMENT_PATH, async http => {
+    const { InCardno = '', InDOB } = http.req.query()
+    const card = cardByNumber(world(), InCardno)
+    const isOwn = card?.owner && card.owner.id === sessionOf(world(), http)?.userId
+    if (!card?.owner || !isOwn || cardDetails(world(), card).DOB !== InDOB) return http.text('Please sign in to this account first.', 403)
+    return http.body(await personalDataPdf(world(), card, card.owner), 200, {
+      'content-type': 'application/pdf',
+      'cache-control': 'no-store',
+    })
+  })
+}
 
 export const answers = [
   // The prefix keeps a caller from getting the signature of a card's code.
@@ -16,5 +47,33 @@ export const answers = [
       { SocialEmail: google, SocialLink: '2' },
     ].filter(({ SocialEmail }) => SocialEmail !== '')
     return { Response: oneOrMany('SocialEmailDetails', accounts) }
+  }),
+  answer(profile.RequestUpdateStatusNew, ({ emailadd }, context) => {
+    const member = signedIn(context, emailadd)
+    const own = changeRequests(context.world).filter(({ CardNumber }) => cardByNumber(context.world, CardNumber)?.owner === member)
+    return { Response: oneOrMany('RequestDetails', own) }
+  }),
+
+  // ---- Lists for the form
+
+  answerCountryCodes(profile.ProfileCountryCodes),
+  answer(profile.GetCountry, (_, context) => {
+    const rows = ['Philippines', profile.OTHER_COUNTRY].map((Label, at) => ({ Country: { Id: at + 1, Label } }))
+    return firstRows(rows, context)
+  }),
+  answer(profile.GetProvinces, (_, context) => {
+    const rows = provinces.map((ProvinceDescription, at) => ({ Province: { Id: at + 1, ProvinceCode: at + 1, ProvinceDescription } }))
+    return firstRows(rows, context)
+  }),
+  answer(profile.GetCities, ({ InputProvince }, context) => {
+    const rows = cities.filter(({ Province }) => sameName(Province, InputProvince)).map(City => ({ City }))
+    return firstRows(rows, context)
+  }),
+  answer(profile.GetZipCodes, ({ InputProvince, InputMunicipality }, context) => {
+    const found = cities.filter(city => sameName(city.Province, InputProvince) && sameName(city.CityDescription, InputMunicipality))
+    return firstRows(
+      found.map(ZipCode => ({ ZipCode })),
+      context,
+    )
   }),
 ]

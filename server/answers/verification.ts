@@ -1,7 +1,7 @@
 import { transfer } from '@server/account/points'
 import { answer, type CallContext } from '@server/dispatch'
 import { block, blockedText, countAttempt } from '@server/members/blocking'
-import { cardByNumber, cardDetails, cardNumbers, cardsOf, changePersons, memberData, ownCards } from '@server/members/cards'
+import { cardByNumber, cardDetails, cardNumbers, cardsOf, memberData, ownCards } from '@server/members/cards'
 import { checkCode, fullNumber, sendCode } from '@server/members/codes'
 import { DONE, refused } from '@server/members/envelope'
 import { mail, mailPasswordChanged, mailPasswordLink, mailResetDone, plainText } from '@server/members/mails'
@@ -32,6 +32,7 @@ import {
 } from '@server/members/rights'
 import { decrypt, matches, normalAnswer } from '@server/members/secrets'
 import { checkedPassword, endOtherSessions, freshPassword } from '@server/members/signIn'
+import { changePersonalData } from '@server/profile/changes'
 import { Refusal } from '@server/refusal'
 import { mailInquiry } from '@server/settings/inquiries'
 import type { World } from '@server/world'
@@ -207,16 +208,12 @@ export const answers = [
     account.mobile = mobile
     return { Response: verification.UpdateMobileAPIRec({ Mobile: mobile, Email: email, ...DONE }) }
   }),
-  answer(verification.MemberUpdateRealTime, ({ cardnum, fields, new: now, emailadd }, context) => {
+  answer(verification.MemberUpdateRealTime, ({ cardnum, fields, previous, new: now, emailadd }, context) => {
     const member = signedIn(context, emailadd)
-    const names = fields.split(';')
-    const values = now.split(';')
-    const mobile = values[names.indexOf('Mobile')]
+    const mobile = now.split(';')[fields.split(';').lastIndexOf('Mobile')]
     spendProof(context, member, 'MPD', { cards: cardnum, mobile })
-    const cards = ownCards(context, cardnum)
-    const changed = cards.length > 0 && changePersons(cards, names, values)
-    if (changed && mobile) member.mobile = mobile
-    const outcome = changed ? DONE : refused('These details can only be changed at a Customer Service Counter.')
+    const problem = changePersonalData(context.world, member, ownCards(context, cardnum), { Fields: fields, Previous: previous, New: now })
+    const outcome = problem ? refused(problem) : DONE
     return { Response: AccountDetailAPIRec({ Email: member.email, ...outcome, MemberDetails: detailsOf(context, member) }) }
   }),
   answer(verification.MemberData, ({ cardnum }, context) => {

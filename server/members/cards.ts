@@ -1,6 +1,6 @@
 import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
-import { MemberDetailsItemRec, MemDatumRec } from '@/model/memberService'
+import { MemberDetailsItemRec, type MemDatumRec } from '@/model/memberService'
 import type { Account, Card } from './records'
 import { memberOf } from './rights'
 import { serviceDate } from './sampleMembers'
@@ -55,23 +55,6 @@ export const cardDetails = (world: World, card: Card) => {
 export function accountText(world: World, account: Account, envelope: object): string {
   const cards = cardsOf(world, account).map(card => cardDetails(world, card))
   return JSON.stringify({ Email: account.email, ...envelope, MemberDetails: cards.length === 1 ? cards[0] : cards }, null, 1)
-}
-
-const SECTIONS = ['MemberDetails', 'MailingAddress', 'MemberInfo'] as const
-/** Only a service counter may change these fields. */
-const FIXED = ['FirstName', 'MI', 'LastName', 'CardExpiry', 'WithDOBUpd']
-
-/** Changes the personal data of the cards' holders. If a field is not allowed, it changes nothing and returns false. */
-export function changePersons(cards: readonly Card[], fields: readonly string[], values: readonly string[]): boolean {
-  const places = fields.map(field => SECTIONS.find(part => Object.hasOwn(MemDatumRec()[part], field)))
-  if (fields.length !== values.length || places.includes(undefined) || fields.some(field => FIXED.includes(field))) return false
-  for (const card of cards) {
-    places.forEach((part, at) => {
-      const change = { [fields[at] as string]: fields[at] === 'Gender' ? Number(values[at]) || 0 : values[at] }
-      if (part) card.person = { ...card.person, [part]: { ...card.person[part], ...change } }
-    })
-  }
-  return true
 }
 
 /** The personal data of a card's holder. */

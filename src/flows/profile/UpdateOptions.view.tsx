@@ -5,7 +5,7 @@ import UpdateMenu from '@/ui/shell/menus/UpdateMenu.view'
 import { UpdateOptions } from './UpdateOptions'
 
 export default view(UpdateOptions, screen => (
-  <Page title="Update Profile" onBack={() => screen.open('CardDetails')}>
+  <Page title="Update Profile" onBack={() => screen.open('CardDetails', {}, { insteadOf: 'CardDetails' })}>
     <UpdateMenu />
     <SetTimeout MainContainerID="app" />
   </Page>

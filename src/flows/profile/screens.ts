@@ -1,19 +1,11 @@
-import { soon } from '@/flows/soon'
-import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { screen } from '@/runtime/screens'
 
 export const screens = {
   UpdateOptions: screen(() => import('./UpdateOptions.view')),
-  UpdateProfile: soon('AccountPage', 'UpdateProfile', {
-    ShowSuccess: boolean(),
-    ShowFailed: boolean(),
-    FailedMessage: text(),
-    EmailNtify: email(),
-    Cardno: secret(),
-    NewMobile: phoneNumber(),
-    InWithSocialEmail: text(),
-  }),
-  DownloadPersonalDetails: soon('AccountPage', 'DownloadPersonalDetails'),
+  UpdateProfile: screen(() => import('./UpdateProfile.view')),
+  UpdateProfileArticleVII: screen(() => import('./UpdateProfileArticleVII.view')),
+  DownloadPersonalDetails: screen(async () => ({ default: (await import('./download.view')).DownloadPersonalDetails })),
+  DownloadPersonalDetailsOLD: screen(async () => ({ default: (await import('./download.view')).DownloadPersonalDetailsOLD })),
 }
 
 declare module '@/runtime/screens' {

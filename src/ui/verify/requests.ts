@@ -166,9 +166,12 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
 
   async MPD(it) {
     const change = { cardnum: withoutBlanks(it.CardNumber), fields: it.MemUpdFields, previous: it.MemUpdPrevData, new: it.MemUpdNewData }
-    const reply = (await sendChange(() => it.call(MemberUpdateRealTime, { ...change, emailadd: it.Email })))?.Response
-    if (reply && isDone(reply)) return returnTo('UpdateProfile', { ShowSuccess: true, NewMobile: it.MobileNumber })
+    // The cards on the phone hold the birth date and gender too.
+    const reply = await changeCards(it, () => it.call(MemberUpdateRealTime, { ...change, emailadd: it.Email }))
+    const [Cardno] = change.cardnum.split(';')
+    if (reply && isDone(reply)) return returnTo('UpdateProfile', { Cardno, ShowSuccess: true, NewMobile: it.MobileNumber })
     return returnTo('UpdateProfile', {
+      Cardno,
       ShowFailed: true,
       FailedMessage: reply?.MessageText ?? outcomeUnknown('your details were changed', 'them'),
     })

@@ -1,0 +1,241 @@
+import { TrackLayoutScreen } from '@/core/analytics'
+import { memberCards } from '@/core/cards'
+import { memberRow } from '@/core/member'
+import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
+import { parseOneOrMany } from '@/model/json'
+import { LocalUserInfoForUpdateRec } from '@/model/local'
+import { DONE } from '@/model/memberService'
+import * as profile from '@/model/operations/profile'
+import { MemberData } from '@/model/operations/verification'
+import { NotRegistered } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+import { transaction } from '@/store/sql'
+import { LocalUserInfo, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/store/tables'
+import { isCoBranded } from '@/ui/cards/card'
+import { DetailsForm } from './DetailsForm'
+import type { Column } from './details'
+import { changeRequest, detailsOf, LABELS, pendingValues, toSnapshot } from './details'
+import { draftFor, keepDraft } from './draft'
+import { verifyChange } from './verifyChange'
+
+const FILL_OUT = 'Please fill out the required fields'
+
+async function signedInMember() {
+  const member = await memberRow()
+  if (!member) throw new NotRegistered()
+  return member
+}
+
+/** Shows the personal data of one card, and asks for changes to it on one or more cards. */
+export class UpdateProfile extends Screen(
+  'AccountPage',
+  'UpdateProfile',
+  {
+    ShowSuccess: boolean(),
+    ShowFailed: boolean(),
+    FailedMessage: text(),
+    /** The notification address that was chosen on `EmailPreference`. */
+    EmailNtify: email(),
+    /** Empty for the primary card. */
+    Cardno: secret(),
+    NewMobile: phoneNumber(),
+    /** "True" when `EmailNtify` waits for its mailed link. */
+    InWithSocialEmail: text(),
+    /** Set when the form is left for a later step, so that going back restores the entries. */
+    hasDraft: boolean(),
+  },
+  { resultInputs: ['ShowSuccess', 'ShowFailed', 'FailedMessage', 'EmailNtify', 'NewMobile', 'InWithSocialEmail'] },
+) {
+  /** The card whose data is shown. */
+  primarycard = ''
+  /** The cards that the change applies to, joined by ";". */
+  Var1Cardno = ''
+  lacksCard = false
+  ShowCardDetails = false
+  TermsandCondition = false
+
+  GetLocalUserCardsByUserId = this.query(memberCards, { limit: 0 })
+  GetCountryCodes = this.data(profile.ProfileCountryCodes, { limit: 300 })
+  GetCountry = this.data(profile.GetCountry, { limit: 300 })
+  GetProvinces = this.data(profile.GetProvinces, { limit: 200 })
+  GetCities = this.data(profile.GetCities, { limit: 100, onDemand: true })
+  MemberData = this.load(() => this.StartProcess())
+
+  get form(): DetailsForm | undefined {
+    return this.MemberData.value?.form
+  }
+
+  /** `GetCities` sends it. */
+  get InputProvince(): string {
+    return this.form?.InputProvince ?? ''
+  }
+
+  get card() {
+    return this.GetLocalUserCardsByUserId.value.find(({ CardNumber }) => CardNumber === this.primarycard)
+  }
+
+  get TotalRegisterCard() {
+    return this.GetLocalUserCardsByUserId.value.length
+  }
+
+  /** The new notification address, if it waits for its mailed link. It is no part of the change request. */
+  get unconfirmedEmail() {
+    return this.InWithSocialEmail === 'True' ? this.EmailNtify : ''
+  }
+
+  override OnInitialize() {
+    if (this.ShowSuccess) this.popup.success('Your personal details have been updated.')
+    else if (this.ShowFailed) this.popup.notice(this.FailedMessage)
+    else if (this.unconfirmedEmail)
+      this.popup.notice(`We have sent a link to ${this.unconfirmedEmail}. Please open it to get your notifications at this address.`)
+  }
+
+  override OnReady() {
+    TrackLayoutScreen('Personal Details Page')
+  }
+
+  // ---- Loading
+
+  private async StartProcess() {
+    // Codes go to the stored number, so it is stored at once, whatever happens next.
+    if (this.ShowSuccess) await this.storeMobile(this.NewMobile)
+    const member = await signedInMember()
+    this.primarycard = this.Cardno || member.PrimaryCard
+    const { form, holder } = await this.callmemdata(this.primarycard, member.Email)
+    // The number may have changed although the answer to that change was lost.
+    if (!this.ShowSuccess && this.primarycard === member.PrimaryCard && !form.isLocked('Mobile')) await this.storeMobile(form.loaded.Mobile)
+    if ((await memberCards()).length <= 1) this.Var1Cardno = this.primarycard
+    if (this.hasDraft || this.EmailNtify) form.fill(draftFor(this.primarycard))
+    if (this.EmailNtify) form.EmailNtify = this.unconfirmedEmail ? form.loaded.EmailNotification : this.EmailNtify
+    if (this.ShowSuccess && this.NewMobile) form.fill({ Mobile: this.NewMobile })
+    return { form, holder }
+  }
+
+  private async callmemdata(CardNumber: string, Email: string) {
+    await LocalUserInfoForUpdate.DeleteAll()
+    const [{ Response: data }, { Response: requests }] = await Promise.all([
+      this.call(MemberData, { cardnum: CardNumber }),
+      this.call(profile.RequestUpdateStatusNew, { emailadd: Email }),
+    ])
+    if (data.MessageCode !== DONE) this.fail(data.MessageText)
+    const pending = pendingValues(parseOneOrMany(profile.RequestDetailsRec, requests, 'RequestDetails'), CardNumber)
+    const details = { ...detailsOf(data), ...pending }
+    // A foreign number can only be split with the list of codes.
+    if (/^\+(?!63)/.test(details.Mobile) && !this.GetCountryCodes.hasValue) await this.GetCountryCodes.refresh()
+    const codes = this.GetCountryCodes.value.List.map(({ CountryCodes }) => CountryCodes.COUNTRYCODE)
+    const isReadOnly = data.MemberInfo.WithDOBUpd !== '0' || isCoBranded({ CardNumber })
+    const form = new DetailsForm(details, codes, Object.keys(pending), isReadOnly)
+    // A late answer must not replace the snapshot of a card that was opened meanwhile.
+    if (!this.hasLeft()) {
+      const { steps } = LocalUserInfoForUpdate
+      await transaction(steps.DeleteAll(), steps.CreateOrUpdateAll([{ ...toSnapshot(form.loaded), Email }]))
+    }
+    return { form, holder: data.MemberDetails }
+  }
+
+  private async storeMobile(MobileNo: string) {
+    const member = await signedInMember()
+    if (MobileNo !== '' && MobileNo !== member.MobileNo) await LocalUserInfo.Update({ ...member, MobileNo })
+  }
+
+  // ---- Cards
+
+  UpdateCardDetailsUpdateCardDetailsEvent(_name: string, Cardno: string) {
+    this.ShowCardDetails = false
+    if (Cardno !== this.primarycard) return this.open('UpdateProfile', { Cardno }, { insteadOf: 'UpdateProfile' })
+  }
+
+  getCardListEvent(InputCardnumber: string) {
+    this.Var1Cardno = InputCardnumber
+    this.lacksCard = InputCardnumber === ''
+    if (this.lacksCard) this.popup.notice(FILL_OUT)
+  }
+
+  // ---- Fields
+
+  explainLock(column: Column, value: string) {
+    const field = value ? `${LABELS[column]}: ${value}` : LABELS[column]
+    let reason = 'This cannot be changed here.'
+    if (this.form?.pending.includes(column)) reason = 'We are still processing your last change of this field.'
+    else if (!this.form?.isReadOnly && column === 'EmailNotification') reason = 'To use another address, tap "Edit".'
+    else if (!this.form?.isReadOnly) reason = `This cannot be changed while the country is "${profile.OTHER_COUNTRY}".`
+    this.popup.notice(`${field}\n\n${reason}`)
+  }
+
+  OnClickSelectProvince(form: DetailsForm, province: string) {
+    form.InputProvince = province
+    for (const column of ['Municipality', 'ZipCode'] as const) if (!form.isLocked(column)) form.fill({ [column]: '' })
+    return this.GetCities.refresh()
+  }
+
+  async OnClickSelectCity(form: DetailsForm, InputMunicipality: string) {
+    form.InputMunicipality = InputMunicipality
+    if (form.isLocked('ZipCode')) return
+    const { InputProvince, InputZipCode } = form
+    const { List } = await this.call(profile.GetZipCodes, { InputProvince, InputMunicipality }, { maxRecords: 1 })
+    // The member may have chosen another city or typed the code meanwhile.
+    if (form.InputMunicipality === InputMunicipality && form.InputZipCode === InputZipCode)
+      form.InputZipCode = String(List[0]?.ZipCode.ZipCode ?? '')
+  }
+
+  EDITEmailOnClick(form: DetailsForm) {
+    return this.busy(async () => {
+      const { Email } = await signedInMember()
+      await this.getsocialemail(Email)
+      this.keepEntries(form)
+      await this.open('EmailPreference', { InRegisteredEmail: Email, InCardnumber: this.primarycard, InDOVEmail: form.EmailNtify })
+    })
+  }
+
+  private async getsocialemail(RegisteredEmail: string) {
+    await LocalUserSocialEmail.DeleteAll()
+    const { Response } = await this.call(profile.GetSocialEmail, { email: RegisteredEmail })
+    const accounts = parseOneOrMany(profile.SocialEmailDetailsRec, Response, 'SocialEmailDetails')
+    await LocalUserSocialEmail.CreateOrUpdateAll(accounts.map(account => ({ ...account, RegisteredEmail })))
+  }
+
+  private keepEntries(form: DetailsForm) {
+    keepDraft(this.primarycard, form.edits)
+    this.hasDraft = true
+  }
+
+  // ---- Saving
+
+  UpdateValidation(form: DetailsForm) {
+    form.showsErrors = true
+    this.lacksCard = this.Var1Cardno === ''
+    // The form brings the first faulty field into view, with its own message.
+    if (Object.keys(form.errors).length > 0) return
+    if (this.lacksCard) return this.feedback('error', FILL_OUT)
+    if (this.Var1Cardno.split(';').some(CardNumber => isCoBranded({ CardNumber })))
+      return this.popup.notice('The details of a Corvan card cannot be changed in the app. Please switch this card off.')
+    this.popup.confirm('Do you want to save these changes?', () => this.ButtonOnClick(form))
+  }
+
+  private async ButtonOnClick(form: DetailsForm) {
+    this.popup.close()
+    const member = await signedInMember()
+    const snapshots = await LocalUserInfoForUpdate.rows()
+    const before = snapshots.find(({ Email }) => Email.toUpperCase() === member.Email.toUpperCase()) ?? LocalUserInfoForUpdateRec()
+    const request = changeRequest(before, form.details)
+    if (request.FinalFields === '') return this.popup.notice('No Record to update.')
+    this.keepEntries(form)
+    await verifyChange(this, member, form, { ...request, cards: this.Var1Cardno, isMobileChanged: before.Mobile !== form.details.Mobile })
+  }
+
+  // ---- Leaving
+
+  DownloadOnClick(form: DetailsForm) {
+    this.keepEntries(form)
+    return this.open('DownloadPersonalDetailsOLD')
+  }
+
+  async CallBack() {
+    await LocalUserInfoForUpdate.DeleteAll()
+    await this.OnAndroidBack()
+  }
+
+  OnAndroidBack() {
+    return this.open('UpdateOptions', {}, { insteadOf: 'UpdateOptions' })
+  }
+}

@@ -1,0 +1,106 @@
+import { observer } from 'mobx-react-lite'
+import { cardDate } from '@/core/cards'
+import { NULL_DATE } from '@/model/fields'
+import type { MemberDetailsMemD2Rec } from '@/model/memberService'
+import { bind, view } from '@/runtime/view'
+import { CardDropdown, CardSummary } from '@/ui/cards/CardDropdown'
+import CardList from '@/ui/cards/CardList.view'
+import { isCoBranded, shownNumber } from '@/ui/cards/card'
+import UpdateCardDetails from '@/ui/cards/UpdateCardDetails.view'
+import { Button } from '@/ui/kit/Button'
+import { Checkbox } from '@/ui/kit/Checkbox'
+import { Fetched } from '@/ui/kit/Fetched'
+import { Form } from '@/ui/kit/Form'
+import { Page } from '@/ui/kit/Page'
+import { Rows, ValueRow } from '@/ui/kit/Rows'
+import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
+import { LegalText } from '@/ui/shell/terms/LegalText'
+import { DetailsFields } from './DetailsFields'
+import type { DetailsForm } from './DetailsForm'
+import { UpdateProfile } from './UpdateProfile'
+import styles from './UpdateProfile.module.css'
+
+const CORVAN_HOTLINE =
+  'Please call the Corvan Rewards Hotline at 555-0199 (Metro Manila) or the toll-free number at 1-800-10-555-0199 to update your Corvan Rewards or Corvan Mastercard issued TAVO membership details'
+const AT_COUNTER = 'These details can only be changed at a Customer Service Counter.'
+
+const longDate = new Intl.DateTimeFormat('en-US', { month: 'long', day: '2-digit', year: 'numeric', timeZone: 'UTC' })
+
+/** What is printed on the card, and on record. */
+function Holder({ FirstName, MI, LastName, BirthDate }: MemberDetailsMemD2Rec) {
+  const born = cardDate(BirthDate)
+  const isKnown = born !== NULL_DATE && !Number.isNaN(Date.parse(born))
+  return (
+    <Rows>
+      <ValueRow label="Name">{[FirstName, MI, LastName].filter(Boolean).join(' ')}</ValueRow>
+      {isKnown && <ValueRow label="Born">{longDate.format(new Date(born)).toUpperCase()}</ValueRow>}
+    </Rows>
+  )
+}
+
+const Submit = observer(({ screen }: { screen: UpdateProfile }) => (
+  <>
+    {screen.TotalRegisterCard > 1 && (
+      <fieldset className={styles.cards} aria-invalid={screen.lacksCard} tabIndex={-1}>
+        <legend>Which card/s would you like these changes be applied to?</legend>
+        <CardList InCardNo={screen.Cardno} Event1={screen.getCardListEvent} />
+      </fieldset>
+    )}
+    <div className={styles.consent}>
+      <p>
+        <LegalText
+          text="I understand and agree that by clicking the applicable icon or button, I am giving my consent to Orla Merit and its Service Group to collect, store, access, share, process, and/or destroy copies of my personal data in relation to my Membership (about data collection and processing)"
+          links={{ 'about data collection': 'articleVII', processing: 'articleVII' }}
+        />
+      </p>
+      <p>
+        <LegalText
+          text="I likewise certify that I have read, understood, and agree to be bound by the updated Terms & Conditions and Privacy Policy of the Orla Merit Loyalty Program. Furthermore, I hereby confirm that all information I have provided in this form are true and correct."
+          links={{ 'Terms & Conditions': 'terms', 'Privacy Policy': 'privacy' }}
+        />
+      </p>
+    </div>
+    <Checkbox {...bind(screen, 'TermsandCondition')}>I agree</Checkbox>
+    <Button type="submit" disabled={!screen.TermsandCondition}>
+      Save changes
+    </Button>
+  </>
+))
+
+const Details = ({ screen, form }: { screen: UpdateProfile; form: DetailsForm }) => (
+  <Form className={styles.form} onSubmit={() => screen.UpdateValidation(form)}>
+    {form.isReadOnly && <p className={styles.note}>{isCoBranded({ CardNumber: screen.primarycard }) ? CORVAN_HOTLINE : AT_COUNTER}</p>}
+    <DetailsFields screen={screen} form={form} />
+    {!form.isReadOnly && <Submit screen={screen} />}
+    <Button kind="link" onClick={() => screen.DownloadOnClick(form)}>
+      Download my personal details
+    </Button>
+  </Form>
+)
+
+export default view(UpdateProfile, screen => {
+  const { card } = screen
+  const loaded = screen.MemberData.value
+  const toggleCards = () => {
+    screen.ShowCardDetails = !screen.ShowCardDetails
+  }
+  return (
+    <Page title="Personal Details" onBack={screen.CallBack}>
+      {card && screen.TotalRegisterCard > 1 && (
+        <CardDropdown
+          label="Card"
+          button={<CardSummary type={card.CardType} title={card.NameOnCard} number={shownNumber(card)} />}
+          open={screen.ShowCardDetails}
+          onToggle={toggleCards}
+        >
+          <UpdateCardDetails UpdateCardDetailsEvent={screen.UpdateCardDetailsUpdateCardDetailsEvent} />
+        </CardDropdown>
+      )}
+      <Fetched query={screen.MemberData}>
+        {loaded && <Holder {...loaded.holder} />}
+        {loaded && <Details screen={screen} form={loaded.form} />}
+      </Fetched>
+      <AndroidBackButton_Press onBackKeyDown_Event={screen.OnAndroidBack} />
+    </Page>
+  )
+})

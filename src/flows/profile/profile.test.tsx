@@ -1,0 +1,177 @@
+// @vitest-environment happy-dom
+
+import { ANSWER, accounts } from '@server/sample/accounts'
+import type { LocalServer } from '@tests/harness/phone'
+import { newPhone, signInAs } from '@tests/harness/phone'
+import { control, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, expect, test } from 'vitest'
+import { memberCards } from '@/core/cards'
+import { memberRow } from '@/core/member'
+import { MemberInfo2Rec, MemDatumRec } from '@/model/memberService'
+import { MemberData } from '@/model/operations/verification'
+import { goBack } from '@/runtime/navigation'
+import { callServer } from '@/runtime/server'
+import { LocalUserSocialEmail } from '@/store/tables'
+
+const [ana, ben] = accounts
+const [regular = '', premium = '', expired = ''] = ben.cards.map(({ number }) => number)
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+})
+
+async function openProfile(email: string, inputs = {}) {
+  await signInAs(email)
+  await startApp('UpdateOptions', {
+    UpdateProfile: 'real',
+    EmailPreference: 'real',
+    OneTimePassword: 'real',
+    AccountSecurityQuestions: 'real',
+  })
+  await goTo('UpdateProfile', inputs)
+}
+
+const input = (label: string) => (control(label) as HTMLLabelElement).control as HTMLInputElement
+const stored = async (cardnum: string) => (await callServer(MemberData, { cardnum })).Response
+
+async function choose(label: string, text: string) {
+  await perform(() => input(label).click())
+  await tap(text)
+}
+
+async function save() {
+  if (!input('I agree').checked) await tap('I agree')
+  await tap('Save changes')
+  if (popupText() === 'Do you want to save these changes?') await tap('YES')
+}
+
+async function confirm(text?: string) {
+  const field = document.querySelector('input') as HTMLInputElement
+  await type(field.labels?.[0]?.textContent ?? '', text ?? (await phone.outbox()).findLast(({ code }) => code)?.code ?? '')
+  await perform(() => field.form?.requestSubmit())
+}
+
+test.each([ana.email, ben.email])('an untouched form of %s has nothing to send', async email => {
+  await openProfile(email)
+  await save()
+  expect(popupText()).toBe('No Record to update.')
+  expect(await phone.calls('MemberConsent')).toEqual([])
+})
+
+test('a new address and birth date are confirmed by question, and are there on the next opening', async () => {
+  await openProfile(ana.email)
+  await choose('Province', 'Cavite')
+  expect([input('Zip Code').value, input('House/Bldg No. & Street Name').disabled]).toEqual(['', true])
+  await save()
+  expect(popupText()).toBeUndefined()
+  expect(input('Municipality / City').getAttribute('aria-invalid')).toBe('true')
+
+  // Batangas has a town of this name too.
+  await choose('Municipality / City', 'Rosario')
+  await type('House/Bldg No. & Street Name', '#4 Rizal St.')
+  await type('Birthday', '1992-05-13')
+  await save()
+  expect(screenInputs()).toMatchObject({
+    MemUpdFields: 'Province;Municipality;StreetName;ZipCode;DOB',
+    MemUpdPrevData: 'Metro Manila;Makati;12 Sampaguita Street;1203;04-12-1991',
+    MemUpdNewData: 'Cavite;Rosario;4 Rizal St;4106;05-13-1992',
+  })
+  await confirm(ANSWER)
+  expect(popupText()).toBe('Your personal details have been updated.')
+  await tap('OK')
+  expect([input('Zip Code').value, input('Birthday').value]).toEqual(['4106', '1992-05-13'])
+  // The document is asked for with the birth date on the phone.
+  expect(await memberCards()).toMatchObject([{ DOB: '05131992' }])
+})
+
+test('a change reaches the chosen cards only', async () => {
+  await openProfile(ben.email, { Cardno: premium })
+  await type('Civil Status', 'Married')
+  await perform(() => control('5888 0100 2026 2015').dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } })))
+  await save()
+  expect(screenInputs()).toMatchObject({ CardNumber: `${premium};${regular}`, FName: 'BEN' })
+  await confirm()
+  expect(screenInputs()).toMatchObject({ Cardno: premium })
+  const statuses = await Promise.all([regular, premium, expired].map(async card => (await stored(card)).MemberInfo.CivilStatus))
+  expect(statuses).toEqual(['Married', 'Married', ''])
+})
+
+test.each([
+  ['+63', '9175550999', '9175550999', false],
+  ['+65', '63123456', '+6563123456', false],
+  ['+63', '9175550999', '9175550999', true],
+])('the new number %s %s gets a code and is stored on the phone (sent to %s, answer lost: %s)', async (code, digits, to, isLost) => {
+  await openProfile(ana.email)
+  await tap('Country code +63')
+  await tap(code)
+  await type('Mobile Number', digits)
+  await save()
+  expect((await phone.outbox()).at(-1)).toMatchObject({ to })
+  if (isLost) phone.loseAnswer('MemberUpdateRealTime')
+  await confirm()
+  expect((await memberRow())?.MobileNo).toBe(code + digits)
+  await tap('OK')
+  expect(input('Mobile Number').value).toBe(digits)
+})
+
+test('a member who prefers questions but has none gets a code', async () => {
+  await phone.local('answers', { operation: 'SecurityQuestionRandom', outputs: { Response: { MessageCode: 'TAVOAPI-0001' } } })
+  await openProfile(ana.email)
+  await type('Car Ownership', 'Yes')
+  await save()
+  expect(screenName()).toBe('OneTimePassword')
+})
+
+test('entries survive a lost connection, the choice of an address and going back, but not a new visit', async () => {
+  await openProfile(ben.email)
+  await type('LandLine Number', '88880000')
+  phone.offline = true
+  await save()
+  phone.offline = false
+  await tap('Edit the email address')
+  expect(await LocalUserSocialEmail.rows()).toMatchObject([{ RegisteredEmail: ben.email, SocialLink: '2' }])
+  await goTo('UpdateProfile', { Cardno: regular, EmailNtify: 'new@example.com', InWithSocialEmail: 'True' })
+  await tap('OK')
+  await save()
+  // The mailed link confirms the new address, not this request.
+  expect(screenInputs()).toMatchObject({ UpdMemFields: 'LandLine' })
+  await perform(goBack)
+  expect([input('LandLine Number').value, popupText()]).toEqual(['88880000', undefined])
+  await tap('Back')
+  await goTo('UpdateProfile')
+  expect(input('LandLine Number').value).toBe('')
+})
+
+test('an address that is not the member’s own cannot be set without its link', async () => {
+  await openProfile(ana.email, { EmailNtify: 'stranger@example.com' })
+  await save()
+  await confirm(ANSWER)
+  expect(popupText()).toBe('This email address does not belong to your account.')
+})
+
+test('a field with a pending change is locked on that card alone', async () => {
+  await openProfile(ben.email)
+  await tap('Gender: Male')
+  expect(popupText()).toContain('still processing')
+  await goTo('UpdateProfile', { Cardno: premium })
+  expect(input('Gender').tagName).toBe('SELECT')
+})
+
+test('the country "Others" locks the rest of the address and keeps its texts', async () => {
+  await openProfile(ana.email)
+  await choose('Country', 'Others')
+  expect(['House/Bldg No. & Street Name', 'Zip Code'].map(label => input(label).disabled)).toEqual([true, true])
+  await save()
+  expect(screenInputs()).toMatchObject({ MemUpdFields: 'Country' })
+})
+
+test.each([
+  ['a card that is closed for changes', { MessageCode: 'TAVOAPI-0000', MemberInfo: MemberInfo2Rec() }, 'Customer Service Counter'],
+  ['a refusal', { MessageCode: 'TAVOAPI-0001', MessageText: 'Unknown card.' }, 'Unknown card.'],
+])('%s leaves nothing to edit', async (_, reply, text) => {
+  await phone.local('answers', { operation: 'MemberData', outputs: { Response: MemDatumRec(reply) } })
+  await openProfile(ana.email)
+  expect(shown()).toContain(text)
+  expect(document.querySelectorAll('input, select')).toHaveLength(0)
+})
