@@ -5,6 +5,7 @@ import { DONE, refused } from '@server/members/envelope'
 import { memberOf, orRefuse, ownAccount } from '@server/members/rights'
 import { signature } from '@server/members/secrets'
 import { checkPassword, openSession, replaceSession } from '@server/members/signIn'
+import { RENEWAL_MONTHS, RENEWAL_YEARS_AFTER_EXPIRY } from '@server/membership/payments'
 import { Refusal } from '@server/refusal'
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
 import { PromptMessagesRec } from '@/model/content'
@@ -92,8 +93,8 @@ export const answers = [
         .map(({ number }) => ({ Cardnumber: number, Token: '' })),
     },
   })),
-  answer(member.NearlyExpiring, () => ({ OutMonth: 3 })),
-  answer(member.ExpiredForThreeYrs, () => ({ OutParam: 3 })),
+  answer(member.NearlyExpiring, () => ({ OutMonth: RENEWAL_MONTHS })),
+  answer(member.ExpiredForThreeYrs, () => ({ OutParam: RENEWAL_YEARS_AFTER_EXPIRY })),
 
   // ---- Texts and figures
 

@@ -1,10 +1,9 @@
-import { soon } from '@/flows/soon'
-import { secret, text } from '@/model/fields'
+import { screen } from '@/runtime/screens'
 
 export const screens = {
-  OSScreen: soon('OnlineSelling', 'OSScreen'),
-  OnlineRenewal: soon('AccountPage', 'OnlineRenewal'),
-  IPAY88: soon('Common', 'IPAY88', { URL: secret(), Request: text() }),
+  OSScreen: screen(() => import('./OSScreen.view')),
+  OnlineRenewal: screen(() => import('./OnlineRenewal.view')),
+  IPAY88: screen(() => import('./IPAY88.view')),
 }
 
 declare module '@/runtime/screens' {

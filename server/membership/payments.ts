@@ -1,0 +1,97 @@
+import { randomInt, randomUUID } from 'node:crypto'
+import { cardByNumber } from '@server/members/cards'
+import { mail } from '@server/members/mails'
+import type { Card } from '@server/members/records'
+import { accountByEmail } from '@server/members/rights'
+import { addAccount, addCard } from '@server/members/sampleMembers'
+import { freshPassword } from '@server/members/signIn'
+import type { Holder } from '@server/sample/accounts'
+import type { World } from '@server/world'
+import { journeyState } from '@server/world'
+
+export const RENEWAL_MONTHS = 3
+export const RENEWAL_YEARS_AFTER_EXPIRY = 3
+const MEMBERSHIP_DAYS = 730
+const PAYMENT_SECONDS = 24 * 60 * 60
+
+export interface Applicant {
+  readonly holder: Holder
+  readonly email: string
+  /** Hash of the new account's password. Only an application by mailed link has one, because that link proves the address. */
+  readonly password?: string
+}
+
+type Purchase = { readonly card: Card } | { readonly applicant: Applicant }
+
+export type Payment = Purchase & {
+  /** Random, and part of the page's address. Whoever knows it may pay. */
+  readonly id: string
+  readonly reference: string
+  readonly until: string
+  isPaid: boolean
+}
+
+export const payments = journeyState((): Payment[] => [])
+
+/** Returns the path of the payment's page. */
+export function startPayment(world: World, reference: string, purchase: Purchase): string {
+  const id = randomUUID()
+  payments(world).push({ ...purchase, id, reference, until: world.now(0, PAYMENT_SECONDS), isPaid: false })
+  return `/local/payment/${id}`
+}
+
+/** Why a card cannot be renewed now; empty if it can. */
+export function renewalProblem(world: World, { blocked, expires }: Card): string {
+  const month = (date: string) => Number(date.slice(0, 4)) * 12 + Number(date.slice(5, 7))
+  const monthsLeft = month(expires) - month(world.now())
+  if (blocked) return 'A blocked card cannot be renewed.'
+  if (monthsLeft > RENEWAL_MONTHS) return 'This card is not due for renewal.'
+  return -monthsLeft > RENEWAL_YEARS_AFTER_EXPIRY * 12 ? 'This card expired too long ago to be renewed.' : ''
+}
+
+/** Why a payment cannot be made now; empty if it can. */
+export function paymentProblem(world: World, payment: Payment): string {
+  if (payment.isPaid) return 'This has been paid.'
+  if (payment.until < world.now()) return 'This payment has expired. Please start again in the app.'
+  // The card may have been renewed by another payment meanwhile.
+  return 'card' in payment ? renewalProblem(world, payment.card) : ''
+}
+
+export function pay(world: World, payment: Payment): void {
+  if (paymentProblem(world, payment)) return
+  payment.isPaid = true
+  if ('card' in payment) renew(world, payment.card)
+  else issueCard(world, payment.applicant)
+}
+
+/** The new term starts at the expiry, or today if that is past. */
+function renew(world: World, card: Card): void {
+  const today = world.now().slice(0, 10)
+  const end = new Date(Math.max(Date.parse(card.expires), Date.parse(today)))
+  end.setUTCDate(end.getUTCDate() + MEMBERSHIP_DAYS)
+  card.expires = end.toISOString().slice(0, 10)
+}
+
+function unusedNumber(world: World): string {
+  const number = `58880100${randomInt(30_000_000, 100_000_000)}`
+  return cardByNumber(world, number) ? unusedNumber(world) : number
+}
+
+function issueCard(world: World, { holder, email, password }: Applicant): void {
+  const { firstName, mobile } = holder
+  const sample = { number: unusedNumber(world), type: '1', since: 0, expires: MEMBERSHIP_DAYS, earned: 0, balance: 0, spending: 0 } as const
+  const card = addCard(world, world.members, sample, holder)
+  // An account that exists keeps its password and data.
+  if (password) {
+    card.owner =
+      accountByEmail(world, email) ??
+      addAccount(world.members, { email, firstName, mobile, agreed: true, ...freshPassword(world, password) })
+  }
+  const next = card.owner ? 'Sign in to the TAVO app to see it.' : 'Register it in the TAVO app, or add it to your account.'
+  mail(
+    world,
+    { email, firstName },
+    'Your TAVO card',
+    `Thank you. Your card has the number ${card.number} and the name ${card.name}. ${next}`,
+  )
+}

@@ -1,0 +1,43 @@
+import { markCardsOutdated, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { memberRow } from '@/core/member'
+import { secret, text } from '@/model/fields'
+import { handled } from '@/runtime/errors'
+import { showFeedback } from '@/runtime/feedback'
+import { userId } from '@/runtime/member'
+import { Screen } from '@/runtime/part'
+
+/**
+ * Shows the payment page. The page never tells whether the member has paid; only the cards show it afterwards.
+ * `URL` never comes from a link, so nobody can pass off another page as the payment page.
+ */
+export class IPAY88 extends Screen('Common', 'IPAY88', { URL: secret(), Request: text() }, { guests: true }) {
+  /** The expiry of each card before the payment. */
+  private before = this.query(memberCards, { limit: 0 })
+
+  override OnInitialize() {
+    // After a reload the inputs are gone.
+    if (this.URL === '' && this.Request === '') return this.open(userId() === 0 ? 'OSScreen' : 'OnlineRenewal')
+  }
+
+  InAppBrowserOnExit() {
+    return this.busy(async () => {
+      if (this.Request !== 'RENEWAL') {
+        await this.open('OSScreen', {}, { insteadOf: 'OSScreen' })
+        return showFeedback('info', 'If you have paid, we will email you your card number.')
+      }
+      const isRenewed = await handled('IPAY88.InAppBrowserOnExit', () => this.refreshCards())
+      await this.open('OnlineRenewal', {}, { insteadOf: 'OnlineRenewal' })
+      if (isRenewed) showFeedback('success', 'Your card has been renewed.')
+      if (isRenewed === undefined) showFeedback('warning', 'We could not check your payment. If you have paid, please do not pay again.')
+    })
+  }
+
+  /** Returns whether a card has a new expiry. */
+  private async refreshCards(): Promise<boolean> {
+    // The mark from before the payment is gone if the cards were fetched while the page was open.
+    await markCardsOutdated()
+    await UpdateLocalUserCardStorage((await memberRow())?.Email ?? '')
+    const cards = await memberCards()
+    return this.before.value.some(old => cards.some(({ Id, CardExpiry }) => Id === old.Id && CardExpiry !== old.CardExpiry))
+  }
+}

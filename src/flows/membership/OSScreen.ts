@@ -1,0 +1,147 @@
+import { isEmailAddress, isMobileNumber } from '@/core/validations'
+import { NULL_DATE } from '@/model/fields'
+import { CODE_DONE, DONE } from '@/model/memberService'
+import * as membership from '@/model/operations/membership'
+import { GenHashCode_Lib } from '@/model/operations/profile'
+import { OTPGen } from '@/model/operations/verification'
+import { now, showDate, showTime } from '@/runtime/clock'
+import { sendChange } from '@/runtime/errors'
+import { Screen } from '@/runtime/part'
+
+/** An applicant has no card yet. This text takes the place of its number in the requests for a code. */
+const NO_CARD = 'RoRUZE Selling'
+const SHORTEST_PASSWORD = 6
+
+const comparableName = (first: string, last: string) => `${first.trim()} ${last.trim()}`.toUpperCase()
+
+/** Somebody without a card applies for one. They pay from a mailed link, or at once. */
+export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: true }) {
+  txtLastName = ''
+  txtFirstName = ''
+  txtMI = ''
+  /** `1991-04-12`, or empty. */
+  Birthday = ''
+  txtGenderDropdown = ''
+  mobileCountryCode = '+63'
+  TxtMobile = ''
+  TxtEmail = ''
+  txtPassword = ''
+  txtPasswordConfirm = ''
+  TermsandCondition = false
+  /** The applicant has tried to submit, so faulty fields are marked. */
+  showsErrors = false
+
+  GetGenders = this.data(membership.GetGenders)
+  GetCountryCodes = this.data(membership.ApplicationCountryCodes, { limit: 300 })
+
+  private get InputGender() {
+    return this.txtGenderDropdown.toUpperCase() === 'MALE' ? '1' : '2'
+  }
+
+  private get VarGender() {
+    return this.InputGender === '1' ? 'M' : 'F'
+  }
+
+  private get mobile() {
+    return this.mobileCountryCode + this.TxtMobile
+  }
+
+  /** Which fields are empty or hold something impossible. */
+  get faulty() {
+    return {
+      lastName: this.txtLastName.trim() === '',
+      firstName: this.txtFirstName.trim() === '',
+      birthday: this.Birthday <= NULL_DATE,
+      gender: this.txtGenderDropdown === '',
+      mobile: !isMobileNumber(this.mobileCountryCode, this.TxtMobile),
+      email: !isEmailAddress(this.TxtEmail),
+      password: this.txtPassword.length < SHORTEST_PASSWORD,
+      passwordConfirm: this.txtPasswordConfirm === '' || this.txtPasswordConfirm !== this.txtPassword,
+    }
+  }
+
+  private get FailedMessage(): string {
+    const { password, passwordConfirm, ...others } = this.faulty
+    if (Object.values(others).includes(true) || !this.txtPassword || !this.txtPasswordConfirm) return 'Please fill–up required fields'
+    if (password) return 'Password should be greater or equal to 6 characters.'
+    if (this.txtPasswordConfirm.length < SHORTEST_PASSWORD) return 'Confirm Password should be greater or equal to 6 characters.'
+    return passwordConfirm ? "Password and confirm password doesn't matched" : ''
+  }
+
+  OnClickNextNew() {
+    return this.checkThen(() => this.ClickNext())
+  }
+
+  OnClickPayNow() {
+    return this.checkThen(async () => this.CallOTP(await this.onlinepayment()))
+  }
+
+  private async checkThen(apply: () => Promise<void>) {
+    this.showsErrors = true
+    // Not a popup, so that the first faulty field can take the focus.
+    if (this.FailedMessage) return this.feedback('error', this.FailedMessage)
+    await this.busy(async () => {
+      const { Response: holder } = await this.call(membership.OS_Email_Validation, { emailadd: this.TxtEmail })
+      if (!membership.ADDRESS_IS_FREE.includes(holder.MessageCode)) return this.askAboutAccount(holder.FirstName, holder.LastName, apply)
+      const { Age } = await this.call(membership.Age, { BirthDate: this.Birthday })
+      if (!(Number(Age) >= 18)) return this.popup.error('Birthdate must be 18 years old and above.')
+      if (!this.hasLeft()) await apply()
+    })
+  }
+
+  private askAboutAccount(FirstName: string, LastName: string, apply: () => Promise<void>) {
+    if (comparableName(FirstName, LastName) === comparableName(this.txtFirstName, this.txtLastName)) {
+      const question = 'You already have an account with this email address. Do you want to buy another card? Your password stays as it is.'
+      return this.popup.confirm(question, apply, { ConfirmText: 'Yes', CancelText: 'No' })
+    }
+    this.popup.error('This email address is already in use. Please enter another one.', () => {
+      this.TxtEmail = ''
+    })
+  }
+
+  // ---- By a mailed link
+
+  private async ClickNext() {
+    const { txtLastName: lname, txtFirstName: fname, txtMI: mi, TxtEmail: email, txtPassword: password } = this
+    const dob = showDate(this.Birthday)
+    const time = now()
+    const Input_Param = [lname, fname, mi, dob, this.InputGender, this.TxtMobile, email, `${showDate(time)} ${showTime(time)}`].join('')
+    const { HashCode: hashcode } = await this.call(GenHashCode_Lib, { Input_Param })
+    const application = { mobile: this.mobile, email, password, fname, mi, lname, dob, gender: this.VarGender, hashcode }
+    const answer = await sendChange(() => this.call(membership.OS_Sending, application))
+    if (!answer) {
+      return this.popup.notice(
+        'The connection was lost, and we do not know whether your application was sent. Please check your email before you try again.',
+      )
+    }
+    if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
+    this.reportOutcome('success', 'You have successfully accomplished TAVO Online MAF, please check your email to confirm purchase.', () =>
+      this.open('Login', {}, { insteadOf: ['Login', 'RegStep1'] }),
+    )
+  }
+
+  // ---- By paying at once
+
+  private async onlinepayment(): Promise<string> {
+    const { IPayURL } = await this.call(membership.OnlinePayment, {
+      InEmail: this.TxtEmail,
+      InContact: this.mobile,
+      InName: `${this.txtFirstName.trim()} ${this.txtLastName.trim()}`,
+      InRefNo: crypto.randomUUID(),
+      InCardNo: '',
+      ProcessType: 'NEW',
+      InFname: this.txtFirstName,
+      InMI: this.txtMI,
+      InLname: this.txtLastName,
+      InDOB: showDate(this.Birthday),
+      InGender: this.VarGender,
+    })
+    return IPayURL
+  }
+
+  private async CallOTP(InIPayURL: string) {
+    const { Response } = await this.call(OTPGen, { cardnum: NO_CARD, mobile: this.mobile })
+    if (Response.MessageCode !== CODE_DONE) return this.feedback('error', Response.MessageText)
+    await this.open('OSOneTimePassword', { InResult: NO_CARD, InRemarks: 'NEW', InIPayURL, InMobile: this.mobile })
+  }
+}

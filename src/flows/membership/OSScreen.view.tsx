@@ -1,0 +1,75 @@
+import { dayOf } from '@/runtime/clock'
+import { bind, view } from '@/runtime/view'
+import { MobileField } from '@/ui/forms/MobileField'
+import { restrict } from '@/ui/forms/masks'
+import { NewPasswordField } from '@/ui/forms/NewPasswordField'
+import { Button } from '@/ui/kit/Button'
+import { Checkbox } from '@/ui/kit/Checkbox'
+import { DateField } from '@/ui/kit/Field'
+import { showFirstError } from '@/ui/kit/Form'
+import { FormPage } from '@/ui/kit/FormPage'
+import { PickerField } from '@/ui/kit/PickerField'
+import { TextField } from '@/ui/kit/TextField'
+import { LegalText } from '@/ui/shell/terms/LegalText'
+import { OSScreen } from './OSScreen'
+
+const name = { mask: restrict(/[a-z\s]/i, 50), autoCapitalize: 'words' }
+const initial = restrict(/[a-z]/i, 2)
+/** Letters, and everything from "," to "_" in ASCII. */
+const address = restrict(/[a-z,-_]/, 250)
+
+export default view(OSScreen, screen => {
+  const faulty = screen.showsErrors ? screen.faulty : undefined
+  async function payNow() {
+    await screen.OnClickPayNow()
+    showFirstError()
+  }
+  return (
+    <FormPage
+      title="Get your TAVO card"
+      intro="Tell us about yourself. Then pay now, or later from the link that we email you."
+      action="Email me the link"
+      disabled={!screen.TermsandCondition}
+      onSubmit={screen.OnClickNextNew}
+      more={
+        <Button kind="secondary" disabled={!screen.TermsandCondition} onClick={payNow}>
+          Pay now
+        </Button>
+      }
+    >
+      <TextField label="Last name" {...bind(screen, 'txtLastName')} {...name} autoComplete="family-name" error={faulty?.lastName} />
+      <TextField label="First name" {...bind(screen, 'txtFirstName')} {...name} autoComplete="given-name" error={faulty?.firstName} />
+      <TextField label="Middle initial (optional)" {...bind(screen, 'txtMI')} mask={initial} autoCapitalize="words" />
+      <DateField label="Date of birth" {...bind(screen, 'Birthday')} max={dayOf()} autoComplete="bday" error={faulty?.birthday} />
+      <PickerField
+        label="Gender"
+        {...bind(screen, 'txtGenderDropdown')}
+        list={screen.GetGenders}
+        textOf={({ Gender }) => Gender.Label}
+        error={faulty?.gender}
+      />
+      <MobileField
+        label="Mobile number"
+        {...bind(screen, 'TxtMobile')}
+        countryCode={{ list: screen.GetCountryCodes, ...bind(screen, 'mobileCountryCode') }}
+        error={faulty?.mobile && 'Please enter a valid mobile number.'}
+      />
+      <TextField
+        label="Email address"
+        {...bind(screen, 'TxtEmail')}
+        mask={address}
+        inputMode="email"
+        autoComplete="email"
+        error={faulty?.email && 'Please enter a valid email address.'}
+      />
+      <NewPasswordField label="Password" {...bind(screen, 'txtPassword')} error={faulty?.password} />
+      <NewPasswordField label="Confirm password" {...bind(screen, 'txtPasswordConfirm')} error={faulty?.passwordConfirm} />
+      <Checkbox {...bind(screen, 'TermsandCondition')}>
+        <LegalText
+          text="I agree to the Membership Terms & Conditions and Privacy Policy."
+          links={{ 'Terms & Conditions': 'terms', 'Privacy Policy': 'privacy' }}
+        />
+      </Checkbox>
+    </FormPage>
+  )
+})

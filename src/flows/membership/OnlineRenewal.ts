@@ -1,0 +1,53 @@
+import { groupedCardNumber, isPremiumNumber, markCardsOutdated } from '@/core/cards'
+import { memberRow } from '@/core/member'
+import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
+import { Screen } from '@/runtime/part'
+import { withoutBlanks } from '@/ui/verify/pending'
+
+/** The member picks a card that is due, and pays for its renewal. */
+export class OnlineRenewal extends Screen('AccountPage', 'OnlineRenewal') {
+  /** The list is shown in place of the picked card. */
+  ShowCard = true
+  /** The picked card's number in groups of four; empty until one is picked. */
+  TavoNo = ''
+  tavocardtype = ''
+  tavocardname = ''
+  cardexpiry = ''
+  pointbalance = ''
+
+  CardDetails2Event(name: string, number: string, ShowCard: boolean, expiry: string, balance: string) {
+    this.ShowCard = ShowCard
+    if (ShowCard) return
+    this.TavoNo = groupedCardNumber(number.slice(0, 16))
+    this.tavocardtype = isPremiumNumber(number) ? 'Vadidevi' : 'TAVO'
+    this.tavocardname = name
+    this.cardexpiry = expiry
+    this.pointbalance = balance
+  }
+
+  /** Back to the list. The pick is dropped, so that the button never pays for a card that is not shown. */
+  OnClickToggleInfoButton() {
+    this.ShowCard = true
+    this.TavoNo = ''
+  }
+
+  async RenewCardOnClick() {
+    if (this.TavoNo === '') return this.feedback('info', 'No Card number')
+    await this.busy(async () => {
+      const member = await memberRow()
+      const { ReferenceId } = await this.call(GenerateRefIdLib, {})
+      const { IPayURL } = await this.call(OnlinePayment, {
+        ...OnlinePayment.inputs(),
+        InEmail: member?.Email ?? '',
+        InContact: member?.MobileNo ?? '',
+        InName: this.tavocardname,
+        InRefNo: ReferenceId,
+        InCardNo: withoutBlanks(this.TavoNo),
+        ProcessType: 'RENEWAL',
+      })
+      // The app may be closed while the member pays.
+      await markCardsOutdated()
+      await this.open('IPAY88', { Request: 'RENEWAL', URL: IPayURL })
+    })
+  }
+}

@@ -1,0 +1,44 @@
+import { cardDate, memberCards, refreshOutdatedCards } from '@/core/cards'
+import { GetExpiredForThreeYrs, GetNearlyExpiring } from '@/core/time'
+import { boolean, NULL_DATE, text } from '@/model/fields'
+import type { LocalUserCardsRec } from '@/model/local'
+import { dayOf } from '@/runtime/clock'
+import { Block } from '@/runtime/part'
+
+const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
+
+const monthNumber = (date: string) => Number(date.slice(0, 4)) * 12 + Number(date.slice(5, 7))
+
+/** Calendar months until the card expires. Negative for a card that expired in an earlier month. */
+const monthsLeft = ({ CardExpiry }: LocalUserCardsRec) => monthNumber(cardDate(CardExpiry)) - monthNumber(dayOf())
+
+/** Lists the cards that have expired or will soon. The event gives name, number, false, expiry and points balance. */
+export class OnlineRenewalDetails extends Block(
+  'Common',
+  'OnlineRenewalDetails',
+  {},
+  { CardDetails2Event: [text(), text(), boolean(), text(), text()] },
+) {
+  /** How many months before its expiry a card can be renewed. */
+  NearlyExpiry = 0
+  /** How many years after its expiry a card can still be renewed. */
+  ExpiredForThreeYrs = 0
+
+  GetUserCardsByCurrentUserId = this.query(async limit => {
+    // If the cards were not fetched after the last payment, a paid card would be offered again.
+    const [months, years] = await Promise.all([GetNearlyExpiring(), GetExpiredForThreeYrs(), refreshOutdatedCards()])
+    this.NearlyExpiry = months
+    this.ExpiredForThreeYrs = years
+    return (await memberCards()).filter(card => monthsLeft(card) <= months).slice(0, limit)
+  })
+
+  isTooOld(card: LocalUserCardsRec) {
+    return cardDate(card.CardExpiry) !== NULL_DATE && -monthsLeft(card) > this.ExpiredForThreeYrs * 12
+  }
+
+  OnClick({ NameOnCard, CardNumber, CardExpiry, Balance }: LocalUserCardsRec) {
+    const date = cardDate(CardExpiry)
+    const expiry = date === NULL_DATE ? '' : `${MONTHS[Number(date.slice(5, 7)) - 1]} ${date.slice(0, 4)}`
+    return this.CardDetails2Event(NameOnCard, CardNumber, false, expiry, Balance)
+  }
+}

@@ -1,0 +1,38 @@
+import { view } from '@/runtime/view'
+import { CardChoice, CardLines } from '@/ui/cards/CardRow'
+import { lastMonth } from '@/ui/cards/card'
+import { Fetched } from '@/ui/kit/Fetched'
+import { checkmarkCircleOutline } from '@/ui/kit/icons'
+import { Section } from '@/ui/kit/Page'
+import { EmptyState } from '@/ui/kit/States'
+import { OnlineRenewalDetails } from './OnlineRenewalDetails'
+
+export default view(OnlineRenewalDetails, block => {
+  const cards = block.GetUserCardsByCurrentUserId.value
+  const tooOld = `This card expired more than ${block.ExpiredForThreeYrs} years ago and cannot be renewed.`
+  return (
+    <Fetched query={block.GetUserCardsByCurrentUserId}>
+      {cards.length === 0 ? (
+        <EmptyState
+          icon={checkmarkCircleOutline}
+          title="No card is due for renewal"
+          text={`You can renew a card from ${block.NearlyExpiry} months before it expires.`}
+        />
+      ) : (
+        <Section title="Which card do you want to renew?">
+          <CardLines>
+            {cards.map(card => (
+              <CardChoice
+                key={card.Id}
+                card={card}
+                subtitle={block.isTooOld(card) ? tooOld : card.CardStatus === '2' ? `Valid until ${lastMonth(card)}` : undefined}
+                disabled={block.isTooOld(card)}
+                onPick={() => block.OnClick(card)}
+              />
+            ))}
+          </CardLines>
+        </Section>
+      )}
+    </Fetched>
+  )
+})

@@ -1,0 +1,149 @@
+// @vitest-environment happy-dom
+
+import { accounts, PASSWORD } from '@server/sample/accounts'
+import type { LocalServer } from '@tests/harness/phone'
+import { newPhone, signInAs } from '@tests/harness/phone'
+import { control, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { accountDetails, memberCards } from '@/core/cards'
+import { DoLogin } from '@/model/operations/member'
+import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
+import { dayOf } from '@/runtime/clock'
+import { openAddress } from '@/runtime/navigation'
+import { callServer } from '@/runtime/server'
+import { LocalUserCards } from '@/store/tables'
+
+const [ana, ben] = accounts
+const [notDue = '', , expired = ''] = ben.cards.map(({ number }) => number)
+
+let phone: LocalServer
+beforeEach(async () => {
+  phone = await newPhone()
+})
+
+const pay = (page: string) => fetch(`${page}/pay`, { method: 'POST' })
+
+// ---- Application
+
+const APPLICANT = {
+  'Last name': 'Tan',
+  'First name': 'Gina',
+  'Date of birth': '1990-01-31',
+  'Mobile number': '9175550177',
+  'Email address': 'gina@example.com',
+  Password: 'Secret-77',
+  'Confirm password': 'Secret-77',
+}
+const AS_ANA = { 'First name': ' ana ', 'Last name': 'reyes', 'Email address': ana.email }
+const tooYoung = `${Number(dayOf().slice(0, 4)) - 17}-01-01`
+
+async function apply(changes: Partial<typeof APPLICANT> = {}) {
+  await startApp('OSScreen', { OSScreen: 'real' })
+  for (const [label, text] of Object.entries({ ...APPLICANT, ...changes })) await type(label, text)
+  await tap('Gender: Please choose')
+  await tap('Female')
+  await perform(() => document.querySelector<HTMLElement>('[type=checkbox]')?.click())
+  await tap('Email me the link')
+}
+
+test.each([
+  [{ 'Mobile number': '917' }, 'Please fill–up required fields'],
+  [{ Password: '12345', 'Confirm password': '1' }, 'Password should be greater or equal to 6 characters.'],
+  [{ 'Confirm password': '12345' }, 'Confirm Password should be greater or equal to 6 characters.'],
+  [{ 'Confirm password': 'secret-77' }, "Password and confirm password doesn't matched"],
+  [{ 'Date of birth': tooYoung }, 'Birthdate must be 18 years old and above.'],
+  [{ 'Email address': ana.email }, 'already in use'],
+])('an application with %o is not sent', async (changes, message) => {
+  await apply(changes)
+  expect(shown()).toContain(message)
+  expect(await phone.calls('OS_Sending')).toEqual([])
+})
+
+test('the account exists once the mailed link is paid, and paying twice buys one card', async () => {
+  await apply()
+  expect(popupText()).toContain('You have successfully accomplished')
+  const signIn = () => callServer(DoLogin, { Email: 'gina@example.com', Password: APPLICANT.Password })
+  await expect(signIn()).rejects.toThrow()
+  const link = (await phone.outbox()).at(-1)?.link ?? ''
+  await pay(link)
+  await pay(link)
+  await signIn()
+  expect(await accountDetails(callServer, 'gina@example.com')).toMatchObject([{ FirstName: 'Gina', DOB: '01311990', Gender: '2' }])
+})
+
+test('a second card goes to the account that has the address, which keeps its password', async () => {
+  await apply(AS_ANA)
+  await tap('Yes')
+  await pay((await phone.outbox()).at(-1)?.link ?? '')
+  await callServer(DoLogin, { Email: ana.email, Password: PASSWORD })
+  expect(await accountDetails(callServer, ana.email)).toHaveLength(2)
+})
+
+test('a refusal or a lost answer is not reported as success, and the form stays', async () => {
+  await apply({ ...AS_ANA, 'Date of birth': tooYoung })
+  await tap('Yes')
+  expect(popupText()).toBe('Birthdate must be 18 years old and above.')
+  await tap('OK')
+  await type('Date of birth', '1991-04-12')
+  phone.loseAnswer('OS_Sending')
+  await tap('Email me the link')
+  await tap('Yes')
+  expect(popupText()).toContain('we do not know whether')
+})
+
+// ---- Renewal
+
+async function openRenewal() {
+  await startApp('CardDetails', { OnlineRenewal: 'real' })
+  await goTo('OnlineRenewal')
+}
+
+test.each([
+  ['01/31/2031', 'due'],
+  ['03/01/2031', 'due'],
+  ['04/01/2031', 'not listed'],
+  ['12/01/2027', 'due'],
+  ['11/30/2027', 'too old'],
+])('in December 2030 a card that expires on %s is %s', async (CardExpiry, state) => {
+  await signInAs(ana.email)
+  await LocalUserCards.CreateOrUpdateAll((await memberCards()).map(card => ({ ...card, CardExpiry })))
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2030, 11, 15) })
+  await openRenewal()
+  if (state === 'not listed') expect(shown()).toContain('No card is due')
+  else expect((control('ANA L REYES') as HTMLButtonElement).disabled).toBe(state === 'too old')
+})
+
+test('a card that was paid while the app was closed is not offered again', async () => {
+  await signInAs(ben.email)
+  await openRenewal()
+  await tap('Renew Card')
+  expect(shown()).toContain('No Card number')
+  await tap('5888 0100 2026 2039')
+  await tap('Renew Card')
+  await pay((screenInputs() as { URL: string }).URL)
+  await openRenewal()
+  expect(shown()).not.toContain('2026 2039')
+  expect(await LocalUserCards.Get(expired)).toMatchObject({ CardStatus: '1' })
+})
+
+test('the server renews only a due card of the member, and only once', async () => {
+  const start = async (InCardNo: string) => {
+    const { ReferenceId: InRefNo } = await callServer(GenerateRefIdLib, {})
+    const inputs = { ...OnlinePayment.inputs(), InEmail: ben.email, InRefNo, InCardNo, ProcessType: 'RENEWAL' }
+    return (await callServer(OnlinePayment, inputs)).IPayURL
+  }
+  await expect(start(expired)).rejects.toThrow('sign in')
+  await signInAs(ben.email)
+  await expect(start(accounts[3].cards[0]?.number ?? '')).rejects.toThrow('sign in')
+  await expect(start(notDue)).rejects.toThrow('not due')
+  const pages = [await start(expired), await start(expired)]
+  const afterEach = []
+  for (const page of pages) afterEach.push(await pay(page).then(() => accountDetails(callServer, ben.email)))
+  expect(afterEach[1]).toEqual(afterEach[0])
+})
+
+test('a link cannot show another page as the payment page', async () => {
+  await startApp('Login', { IPAY88: 'real' })
+  await perform(() => openAddress('/RiROZAd2/IPAY88?URL=https://example.com&Request=RENEWAL'))
+  expect([screenName(), document.querySelector('iframe')]).toEqual(['OSScreen', null])
+})

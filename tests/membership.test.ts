@@ -1,0 +1,44 @@
+import { expect, test } from 'vitest'
+import { arriveAt, button, latestCode, memberPhone, newPhone, outbox } from './harness/browser'
+
+test('a member cancels a renewal, then pays it', async () => {
+  const { page, query } = await memberPhone('ben@example.com', '/RiROZAd2/CardDetails')
+  await button(page, 'Online Renewal').click()
+  const status = () => query("SELECT CardStatus FROM LocalUserCards WHERE CardNumber = '5888010020262039'")
+  const card = page.getByRole('button', { name: /2026 2039/ })
+  async function renew(choice: string) {
+    await card.click()
+    await button(page, 'Renew Card').click()
+    await page.frameLocator('iframe').getByRole('button', { name: choice }).click()
+    await page.getByText('Which card do you want to renew?').waitFor()
+  }
+
+  await renew('Cancel')
+  expect(await status()).toEqual([['2']])
+  await renew('Pay')
+  await page.getByText('Your card has been renewed.').waitFor()
+  expect([await status(), await card.count()]).toEqual([[['1']], 0])
+
+  // Neither payment has left a step in the history.
+  await button(page, 'Back').click()
+  await arriveAt(page, 'CardDetails')
+})
+
+test('an applicant confirms the mobile number, pays at once and is mailed the card number', async () => {
+  const { page, visit } = await newPhone()
+  await button(page, 'Login').waitFor()
+  await visit('/RiROZAd2/OSScreen')
+  const entries = { 'Last name': 'Tan', 'First name': 'Gina', 'Date of birth': '1990-01-31', 'Mobile number': '9175550177' }
+  const login = { 'Email address': 'gina@example.com', Password: 'Secret-77', 'Confirm password': 'Secret-77' }
+  for (const [label, text] of Object.entries({ ...entries, ...login })) await page.getByLabel(label, { exact: true }).fill(text)
+  await page.getByRole('button', { name: /^Gender/ }).click()
+  await button(page, 'Female').click()
+  await page.getByRole('checkbox').check()
+  await button(page, 'Pay now').click()
+  await page.getByText('Enter your code').waitFor()
+  await page.getByRole('textbox').fill(await latestCode())
+  await button(page, 'Confirm').click()
+  await page.frameLocator('iframe').getByRole('button', { name: 'Pay' }).click()
+  await arriveAt(page, 'OSScreen')
+  expect(await outbox()).toMatchObject([{ to: '+639175550177' }, { to: 'gina@example.com', text: expect.stringMatching(/\d{16}/) }])
+})
