@@ -27,6 +27,7 @@ test('an app that is killed during a change of address learns the new one, and t
   await other.visit((await outbox()).find(({ link }) => link?.includes('CEMAILConfirmation'))?.link)
   await other.page.getByText('Change email address successful.').waitFor()
   await button(other.page, 'OK').click()
+  await arriveAt(other.page, 'Login')
   await submitLogin(other, address)
   await arriveAt(other.page, 'Home')
 })
