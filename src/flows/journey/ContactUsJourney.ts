@@ -72,7 +72,7 @@ export class ContactUsJourney extends Screen('Journey', 'ContactUsJourney', {
       Message: 'Please use the email address of your account.\n\nForgot Email Address?',
       MessageType: 0,
       CloseText: 'Close',
-      links: { 'Forgot Email Address?': () => this.open('ForgotEmailStep1') },
+      links: { 'Forgot Email Address?': () => this.open('ForgotEmailStep1', {}, { transition: 'fade' }) },
     })
   }
 
