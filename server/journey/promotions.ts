@@ -44,7 +44,7 @@ export function samplePromotions(clock: Clock): readonly Promotion[] {
   ]
 }
 
-const minimumOf = ({ minimum }: Promotion) => `PHP ${minimum.toLocaleString('en-US')}`
+const minimumOf = ({ minimum }: Promotion) => `₱${minimum.toLocaleString('en-US')}`
 
 export const descriptionOf = (promotion: Promotion) =>
   `Spend ${minimumOf(promotion)} in one purchase at The Orla Store to reach your next stop. Reach all ${promotion.stops} and the miles are yours.`

@@ -1,6 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { loginEmail } from '@/core/loginEmail'
-import { memberRow } from '@/core/member'
+import { memberRow, updateMember } from '@/core/member'
 import { email } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { PromoCategoryList } from '@/model/operations/credentials'
@@ -8,7 +8,6 @@ import { SecurityPreferenceCreate } from '@/model/operations/signin'
 import type { TextLongIntegerBooleanRecord } from '@/model/state'
 import { errorMessage, handled, sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import { LocalUserInfo } from '@/store/tables'
 import { tickCategories, tickedIds } from '@/ui/forms/categories'
 import { pleaseRepeat } from './texts'
 
@@ -40,8 +39,7 @@ export class PromoPreference extends Screen('AccountPage', 'PromoPreference', { 
     const answer = await sendChange(() => this.call(SecurityPreferenceCreate, { email: this.Email, prefinfo: CategoryIds }))
     if (!answer) return this.reportOutcome('error', pleaseRepeat('your promo preferences were saved'))
     if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
-    const member = await memberRow()
-    if (member) await LocalUserInfo.Update({ ...member, PromoPreference: CategoryIds })
+    await updateMember({ PromoPreference: CategoryIds })
     this.reportOutcome('success', 'Your promo preferences are saved.', () => this.back())
   }
 }

@@ -1,5 +1,4 @@
 import { view } from '@/runtime/view'
-import { Heading } from '@/ui/kit/FormPage'
 import { Markup } from '@/ui/shell/content/Markup'
 import { JourneyPage } from './JourneyPage'
 import { JourneyTerms } from './JourneyTerms'
@@ -7,7 +6,7 @@ import styles from './JourneyTerms.module.css'
 
 export default view(JourneyTerms, screen => (
   <JourneyPage onBack={screen.OnClickBack}>
-    <Heading title="TERMS & CONDITIONS:" />
+    <h1 className={styles.heading}>TERMS & CONDITIONS:</h1>
     <div className={styles.terms}>
       <Markup text={screen.Terms} />
     </div>

@@ -1,15 +1,13 @@
+import { showPesos } from '@/core/money'
 import { showDateAndTime } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Fetched } from '@/ui/kit/Fetched'
 import { Heading } from '@/ui/kit/FormPage'
 import { footstepsOutline } from '@/ui/kit/icons'
-import { Rows } from '@/ui/kit/Rows'
+import { Rows, ValueRow } from '@/ui/kit/Rows'
 import { EmptyState } from '@/ui/kit/States'
 import { JourneyPage } from './JourneyPage'
 import { MilestoneHistory } from './MilestoneHistory'
-import styles from './MilestoneHistory.module.css'
-
-const pesos = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'PHP', currencyDisplay: 'code' })
 
 export default view(MilestoneHistory, screen => {
   const purchases = screen.GetStampHistoryByCardnum.value.History.ResponseData
@@ -22,13 +20,9 @@ export default view(MilestoneHistory, screen => {
         ) : (
           <Rows>
             {purchases.map(({ BranchName, TransDate, TransAmount }) => (
-              <div key={`${TransDate} ${BranchName} ${TransAmount}`} className={styles.purchase}>
-                <span>
-                  {BranchName}
-                  <small>{showDateAndTime(TransDate)}</small>
-                </span>
-                <b>{pesos.format(TransAmount)}</b>
-              </div>
+              <ValueRow key={`${TransDate} ${BranchName} ${TransAmount}`} label={BranchName} note={showDateAndTime(TransDate)}>
+                {showPesos(TransAmount)}
+              </ValueRow>
             ))}
           </Rows>
         )}

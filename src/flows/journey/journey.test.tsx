@@ -67,7 +67,7 @@ test('the way back from the history leads to the picked card, which gets one tex
   for (const _ of [1, 2]) {
     await tap('OK')
     await tap('Track your journey')
-    expect(shown().match(/PHP/g)).toHaveLength(6)
+    expect(shown().match(/₱/g)).toHaveLength(6)
     await tap('Back')
     expect(popupText()).toContain('Ready, Set, Fly!')
   }

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { showPesos } from '@/core/money'
 import { bind, view } from '@/runtime/view'
 import { CardPicker } from '@/ui/cards/CardPicker'
 import PerksCardList from '@/ui/cards/PerksCardList.view'
@@ -15,7 +16,7 @@ import { Picture } from '@/ui/shell/content/Picture'
 import { NoPerk, PerkPage } from './PerkPage'
 import { PerksTransaction } from './PerksTransaction'
 import styles from './PerksTransaction.module.css'
-import { showDay, showHour, showPesos, statusStamp } from './texts'
+import { showDay, showHour, statusStamp } from './texts'
 
 type Props = { screen: PerksTransaction } & NonNullable<PerksTransaction['Form']['value']>
 

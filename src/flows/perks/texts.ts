@@ -20,6 +20,3 @@ export function showHour(dateTime: string): string {
   const hour = Number(dateTime.slice(11, 13))
   return `${hour % 12 || 12}:${dateTime.slice(14, 16)} ${hour < 12 ? 'AM' : 'PM'}`
 }
-
-/** `₱1,250.50` */
-export const showPesos = (amount: number) => `₱${amount.toLocaleString('en-US', { minimumFractionDigits: 2 })}`

@@ -1,5 +1,5 @@
 import { memberCards, primaryCard } from '@/core/cards'
-import { memberRow } from '@/core/member'
+import { memberRow, updateMember } from '@/core/member'
 import { boolean, date, email, text } from '@/model/fields'
 import { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
 import { CODE_DONE } from '@/model/memberService'
@@ -57,8 +57,7 @@ export class CardTitle extends Block(
   }
 
   protected async UpdateLocalUserInfo(PrimaryCard: string): Promise<void> {
-    const member = await memberRow()
-    if (member) await LocalUserInfo.Update({ ...member, PrimaryCard })
+    await updateMember({ PrimaryCard })
   }
 
   OnClickAddCardButtom() {

@@ -35,10 +35,13 @@ export function LinkRow({ icon, text, note, href, onClick }: LinkProps) {
   )
 }
 
-/** A line with a label and its value. */
-export const ValueRow = ({ label, children }: { label: string; children: ReactNode }) => (
+/** A line with a label and its value. `note` is a smaller line below the label. */
+export const ValueRow = ({ label, note, children }: { label: string; note?: string; children: ReactNode }) => (
   <div className={styles.value}>
-    <span>{label}</span>
+    <span>
+      {label}
+      {note && <small>{note}</small>}
+    </span>
     <b>{children}</b>
   </div>
 )
