@@ -59,8 +59,10 @@ export const answers = [
   }),
   answer(member.DeviceValidation, ({ DeviceId, EmailAdd }, context) => {
     if (EmailAdd === '') return { IsExist: true }
+    // The app was closed between a deactivation and its sign-out.
+    if (memberOf(context)?.deactivated) replaceSession(context)
     const account = memberOf(context)
-    if (!account || account.deactivated) return { IsExist: false }
+    if (!account) return { IsExist: false }
     account.phone ??= { session: context.session.id, device: '' }
     if (account.phone.session === context.session.id) account.phone.device ||= DeviceId
     return { IsExist: account.phone.device === DeviceId }

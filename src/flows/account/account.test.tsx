@@ -8,8 +8,9 @@ import { refreshOutdatedCards } from '@/core/cards'
 import { device } from '@/device/simulated/device'
 import { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { DoLogin } from '@/model/operations/member'
-import { userId } from '@/runtime/member'
+import { onSessionMismatch, userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
+import { clearMember } from '@/session/signOut'
 import { LocalAppTutorial, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { nameOnCard } from './AddCard'
 import { tierStatus } from './cardTexts'
@@ -107,6 +108,14 @@ describe('removing a card', () => {
     await tap('YES')
     expect(popupText()).toContain('Please confirm this again')
     expect(await storedCards()).toEqual([4, 4])
+  })
+
+  test('signs out at the next start, if the app was closed after the last one', async () => {
+    await reachQuestion(ana.email)
+    await tap('YES')
+    onSessionMismatch(clearMember)
+    await startApp('CardDetails', REAL)
+    expect([userId(), await LocalUserInfo.count()]).toEqual([0, 0])
   })
 
   test.each([

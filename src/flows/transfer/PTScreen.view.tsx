@@ -43,7 +43,7 @@ export default view(PTScreen, screen => (
     )}
     <h2 className={styles.step}>To</h2>
     <TextField label="Card number" inputMode="numeric" mask={destinationNumber} {...field(screen, 'CardNumber')} />
-    <TextField label="Name on card" autoCapitalize="characters" mask={destinationName} {...field(screen, 'NameOnCard')} />
+    <TextField label="Name on card" mask={destinationName} {...field(screen, 'NameOnCard')} />
     <TextField label="Points to transfer" inputMode="decimal" mask={pointsAmount} {...field(screen, 'Amount')} />
     <AndroidBackButton_Press IsDefault />
   </FormPage>
