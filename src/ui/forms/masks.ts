@@ -1,3 +1,4 @@
+import { showFigure } from '@/core/figures'
 import type { Mask, Typed } from '@/ui/kit/mask'
 
 type Sides = readonly [left: string, right: string]
@@ -61,8 +62,6 @@ export const digitGroups =
     return withCaret(groups.slice(1).filter(Boolean).join(separator), right.length)
   }
 
-const money = new Intl.NumberFormat('en-US', { minimumFractionDigits: 2 })
-
 /** An amount of at most so many digits, filled from the right: 1, 2 and 3 make 1.23. */
 export const amountOf =
   (longest: number): Mask =>
@@ -70,7 +69,7 @@ export const amountOf =
     const [left, right] = digitsAround(typed, before, forward)
     const kept = cut([left.replace(/^0+/, ''), right], longest)
     const cents = Number(kept.join(''))
-    return withCaret(cents === 0 ? '' : money.format(cents / 100), kept[1].length)
+    return withCaret(cents === 0 ? '' : showFigure(cents / 100), kept[1].length)
   }
 
 /** An amount up to 99,999.99. */
