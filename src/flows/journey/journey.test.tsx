@@ -167,3 +167,12 @@ test.each(['TavoCircle', 'ClaimedJourney', 'ContactUsJourney', `MilestoneHistory
     expect(screenName()).toBe('StampsList')
   },
 )
+
+test('a guest is asked to sign in, and a circle opened by a link asks the server nothing', async () => {
+  phone = await newPhone()
+  await goTo('StampsList')
+  expect(shown()).toContain('LOGIN TO YOUR ACCOUNT')
+  await perform(() => openAddress('/RiROZAd2/TavoCircle?PromoID=1'))
+  expect(shown()).toContain('Sign in to collect stamps')
+  expect([await phone.calls('GetMilestones'), await LocalSessionJourney.count()]).toEqual([[], 0])
+})
