@@ -1,5 +1,7 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
+import { refreshPendingEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
+import { handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 
 export class LoginDetails extends Screen('AccountPage', 'LoginDetails') {
@@ -9,8 +11,11 @@ export class LoginDetails extends Screen('AccountPage', 'LoginDetails') {
     return this.GetLocalUserInfoes.value?.Email ?? ''
   }
 
-  override OnReady() {
+  override async OnReady() {
     TrackLayoutScreen('Login Details Page')
+    // A member looks here to see whether an interrupted change has gone through.
+    await handled('LoginDetails.OnReady', refreshPendingEmail)
+    await this.GetLocalUserInfoes.refresh()
   }
 
   OnClickEditEmail() {
