@@ -1,7 +1,7 @@
 import { dayOf } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { restrict } from '@/ui/forms/masks'
+import { emailCharacters, restrict } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { Button } from '@/ui/kit/Button'
 import { Checkbox } from '@/ui/kit/Checkbox'
@@ -15,8 +15,6 @@ import { OSScreen } from './OSScreen'
 
 const name = { mask: restrict(/[a-z\s]/i, 50), autoCapitalize: 'words' }
 const initial = restrict(/[a-z]/i, 2)
-/** Letters, and everything from "," to "_" in ASCII. */
-const address = restrict(/[a-z,-_]/, 250)
 
 export default view(OSScreen, screen => {
   const faulty = screen.showsErrors ? screen.faulty : undefined
@@ -57,7 +55,7 @@ export default view(OSScreen, screen => {
       <TextField
         label="Email address"
         {...bind(screen, 'TxtEmail')}
-        mask={address}
+        mask={emailCharacters}
         inputMode="email"
         autoComplete="email"
         error={faulty?.email && 'Please enter a valid email address.'}
