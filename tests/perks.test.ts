@@ -13,7 +13,7 @@ test('a perk is redeemed without a connection, outlives a restart, and reaches t
   await cards.nth(19).scrollIntoViewIfNeeded()
   await cards.nth(25).waitFor()
 
-  await page.getByRole('tab', { name: 'By Category' }).click()
+  await page.getByText('By Category').click()
   await page.getByRole('button', { name: 'Your second coffee is free' }).first().click()
   await button(page, 'REDEEM').click()
   await page.getByRole('button', { name: /5888 0001/ }).click()
