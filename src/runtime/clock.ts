@@ -41,8 +41,14 @@ export const showMonthAndDay = (date: string) => inWords(date, { month: 'long', 
 /** `December 26, 2026` */
 export const showLongDate = (date: string) => inWords(date, { dateStyle: 'long' })
 
-/** `12/26/2026 8:19 AM` */
-export function showDateAndTime(dateTime: string): string {
+/** `12/26/2026` */
+export const showDay = (date: string) => showDate(date).replaceAll('-', '/')
+
+/** `8:19 AM` */
+export function showHour(dateTime: string): string {
   const hour = Number(dateTime.slice(11, 13))
-  return `${showDate(dateTime).replaceAll('-', '/')} ${hour % 12 || 12}:${dateTime.slice(14, 16)} ${hour < 12 ? 'AM' : 'PM'}`
+  return `${hour % 12 || 12}:${dateTime.slice(14, 16)} ${hour < 12 ? 'AM' : 'PM'}`
 }
+
+/** `12/26/2026 8:19 AM` */
+export const showDateAndTime = (dateTime: string) => `${showDay(dateTime)} ${showHour(dateTime)}`

@@ -17,7 +17,14 @@ export default view(CategoryContent, block => {
           <h2>Recommended</h2>
           <ul>
             {recommended.rows.map(row => (
-              <PerkCard key={row.LocalPerks.PERKS_ID} row={row} Screen="RECO-CAT" {...block.FlashDealInfo(recommended, row)} {...cards} />
+              <PerkCard
+                key={row.LocalPerks.PERKS_ID}
+                row={row}
+                eager
+                Screen="RECO-CAT"
+                {...block.FlashDealInfo(recommended, row)}
+                {...cards}
+              />
             ))}
           </ul>
         </section>

@@ -1,16 +1,18 @@
-import { memo } from 'react'
+import { memo, useRef } from 'react'
 import type { PerkRow } from '@/cache/perks/lists'
 import type { DateTimeIntegerRecord } from '@/model/perks'
+import { showDay, showHour } from '@/runtime/clock'
 import { Stamped } from '@/ui/catalogue/Stamped'
 import { Tile } from '@/ui/catalogue/Tile'
 import { Button } from '@/ui/kit/Button'
+import { useNearView } from '@/ui/kit/nearView'
 import { categoryOf } from './categories'
 import FlashDealTimer from './FlashDealTimer.view'
 import styles from './PerkCard.module.css'
 import { isFlashDeal } from './PerkRows'
 import { BlankTimer, hasQuantity } from './PerksCounter'
 import PerksImage from './PerksImage.view'
-import { STAMPS, showDay, showHour } from './texts'
+import { STAMPS } from './texts'
 
 /** What a list passes to all its cards. The functions must stay the same between drawings. */
 export interface CardOptions {
@@ -28,6 +30,8 @@ interface Props extends CardOptions, Partial<DateTimeIntegerRecord> {
   row: PerkRow
   /** The list's tag in the keys of its countdowns. */
   Screen: string
+  /** The card is in view from the start, so its picture is read at once. */
+  eager?: boolean
 }
 
 const isRedeemed = (row: PerkRow) => row.LocalPerksUserRedemptions.USER_ID !== 0
@@ -61,6 +65,17 @@ function Merchant({ row: { LocalPerks: perk } }: Pick<Props, 'row'>) {
   )
 }
 
+/** In a long list, only the pictures near the view are read and held. */
+function NearPicture({ id, eager = false }: { id: number; eager?: boolean }) {
+  const box = useRef<HTMLSpanElement>(null)
+  const isNear = useNearView(box, eager)
+  return (
+    <span ref={box} className={styles.box}>
+      {isNear && <PerksImage PerksID={String(id)} />}
+    </span>
+  )
+}
+
 function Card(props: Props) {
   const { row, onTap, onUnsave, onSave, onRedeem } = props
   const { PERKS_ID, PERKS_IMAGE_ID, HEADLINE, SUB_HEADLINE } = row.LocalPerks
@@ -86,7 +101,7 @@ function Card(props: Props) {
       className={onRedeem && styles.withButtons}
       media={
         <Stamped stamp={stamp} className={onRedeem ? styles.besideText : styles.aboveText}>
-          <PerksImage PerksID={String(PERKS_IMAGE_ID)} />
+          <NearPicture id={PERKS_IMAGE_ID} eager={props.eager} />
         </Stamped>
       }
       title={HEADLINE}

@@ -24,6 +24,8 @@ interface Props extends CardOptions {
   dealOf?: (row: PerkRow) => DateTimeIntegerRecord | undefined
 }
 
+/** About how many cards fit on a screen. */
+const IN_VIEW = 8
 const NOTHING_YET = 'New perks arrive whenever there is a connection.'
 
 /** A list of perks in all its states. */
@@ -45,7 +47,14 @@ export const PerkGrid = observer(
       )}
       <GrowingList columns={tags.length} hasMore={list.hasMore} onMore={() => onMore?.()}>
         {list.rows.map((row, index) => (
-          <PerkCard key={row.LocalPerks.PERKS_ID} row={row} Screen={tags[index % 2] ?? tags[0]} {...dealOf(row)} {...options} />
+          <PerkCard
+            key={row.LocalPerks.PERKS_ID}
+            row={row}
+            eager={index < IN_VIEW}
+            Screen={tags[index % 2] ?? tags[0]}
+            {...dealOf(row)}
+            {...options}
+          />
         ))}
       </GrowingList>
     </Fetched>

@@ -1,4 +1,5 @@
 import type { DetailsPerksRec } from '@/model/perks'
+import { showDay } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
 import { Expandable } from '@/ui/kit/Expandable'
@@ -10,7 +11,7 @@ import { Markup } from '@/ui/shell/content/Markup'
 import { NoPerk, PerkPage, PerkSummary } from './PerkPage'
 import { PerksDetails } from './PerksDetails'
 import styles from './PerksDetails.module.css'
-import { alreadyRedeemed, STAMPS, showDay, statusStamp } from './texts'
+import { alreadyRedeemed, STAMPS, statusStamp } from './texts'
 
 const sectionsOf = ({ DESCRIPTION, HOW_TO_AVAIL, TERMS_CONDITION }: DetailsPerksRec) =>
   Object.entries({ Description: DESCRIPTION, 'How to avail': HOW_TO_AVAIL, 'Terms and conditions': TERMS_CONDITION })

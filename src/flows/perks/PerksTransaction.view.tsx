@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { showPesos } from '@/core/money'
+import { showDateAndTime } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import { CardPicker } from '@/ui/cards/CardPicker'
 import PerksCardList from '@/ui/cards/PerksCardList.view'
@@ -16,7 +17,7 @@ import { Picture } from '@/ui/shell/content/Picture'
 import { NoPerk, PerkPage } from './PerkPage'
 import { PerksTransaction } from './PerksTransaction'
 import styles from './PerksTransaction.module.css'
-import { showDay, showHour, statusStamp } from './texts'
+import { statusStamp } from './texts'
 
 type Props = { screen: PerksTransaction } & NonNullable<PerksTransaction['Form']['value']>
 
@@ -80,9 +81,7 @@ const Receipt = ({
       <ValueRow label="Merchant">{perk.MERCHANT_NAME}</ValueRow>
       <ValueRow label="Amount">{showPesos(screen.TotalAmountVar)}</ValueRow>
       <ValueRow label="Card">Ends in {screen.CardDetails.CardNumber.slice(-4)}</ValueRow>
-      <ValueRow label="Time">
-        {showDay(DATE_REDEEMED)} {showHour(DATE_REDEEMED)}
-      </ValueRow>
+      <ValueRow label="Time">{showDateAndTime(DATE_REDEEMED)}</ValueRow>
     </Rows>
     {isQueued && (
       <p className={styles.queued}>

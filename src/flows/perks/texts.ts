@@ -1,5 +1,3 @@
-import { showDate } from '@/runtime/clock'
-
 /** Texts that several perk screens show. */
 
 export const STAMPS = { redeemed: 'Redeemed', soldOut: 'Sold out', timedOut: 'Time’s up' }
@@ -11,12 +9,3 @@ export const FLASH_DEAL_OFFLINE = 'You are currently offline. To redeem this Fla
 
 export const alreadyRedeemed = (isFlashDeal: boolean) =>
   isFlashDeal ? 'You have already redeemed this perk.' : 'You have already redeemed this perk. You can avail again tomorrow.'
-
-/** `03/03/2025` */
-export const showDay = (dateTime: string) => showDate(dateTime).replaceAll('-', '/')
-
-/** `2:05 PM` */
-export function showHour(dateTime: string): string {
-  const hour = Number(dateTime.slice(11, 13))
-  return `${hour % 12 || 12}:${dateTime.slice(14, 16)} ${hour < 12 ? 'AM' : 'PM'}`
-}
