@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import type { ListedCouponRec } from '@/cache/coupons/lists'
+import { showShortDate } from '@/runtime/clock'
 import { SaveMark } from '@/ui/catalogue/Tile'
 import { IconButton } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
@@ -8,7 +9,6 @@ import { calendarOutline, close, locationOutline, receiptOutline } from '@/ui/ki
 import { Markup } from '@/ui/shell/content/Markup'
 import { CouponPicture } from './CouponPicture'
 import styles from './DetailCard.module.css'
-import { shortDate } from './dates'
 
 interface Props {
   coupon: ListedCouponRec
@@ -63,7 +63,7 @@ export const Details = ({ coupon }: Pick<Props, 'coupon'>) => (
   <div className={styles.details}>
     <p>{coupon.DESCRIPTION}</p>
     <ul className={styles.facts}>
-      <Fact icon={calendarOutline} text={`${shortDate(coupon.DATE_START)} to ${shortDate(coupon.DATE_END)}`} />
+      <Fact icon={calendarOutline} text={`${showShortDate(coupon.DATE_START)} to ${showShortDate(coupon.DATE_END)}`} />
       <Fact icon={receiptOutline} text={coupon.MECHANICS} />
       <Fact icon={locationOutline} text={coupon.DISPLAY_BRANCH} />
     </ul>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { memo, type ReactNode } from 'react'
+import { addDays, now, showShortDate } from '@/runtime/clock'
 import { Tile } from '@/ui/catalogue/Tile'
 import { Button } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
@@ -14,7 +15,6 @@ import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 import { Tutorial } from '@/ui/shell/popups/Tutorial'
 import { CouponPicture } from './CouponPicture'
-import { endDate, endsSoon } from './dates'
 import styles from './ListLayout.module.css'
 import type { ListScreen } from './ListScreen'
 import { IncrementRecords, type ListTab } from './ListTab'
@@ -61,6 +61,8 @@ const Filters = observer(({ screen }: Props) => {
   )
 })
 
+const isWithin = (days: number, dateTime: string) => dateTime >= now() && dateTime <= addDays(now(), days)
+
 interface RowProps extends Props {
   id: number
   title: string
@@ -82,7 +84,7 @@ const Row = memo(({ screen, id, title, brand, end, saved, isFirstPage }: RowProp
     onSave={() => screen.OnBookmarkHandler(id, !saved)}
     onTap={() => screen.ShowSlider(id)}
   >
-    <small className={classes(endsSoon(end) && styles.endsSoon)}>Until {endDate(end)}</small>
+    <small className={classes(isWithin(3, end) && styles.endsSoon)}>Until {showShortDate(end, { withYear: !isWithin(180, end) })}</small>
   </Tile>
 ))
 

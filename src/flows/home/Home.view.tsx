@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { showShortDate } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Carousel } from '@/ui/kit/Carousel'
 import { classes } from '@/ui/kit/classes'
@@ -72,9 +73,7 @@ function Shelf({
   )
 }
 
-const Day = ({ date }: { date: string }) => (
-  <time dateTime={date}>{new Date(`${date}T00:00`).toLocaleDateString('en-US', { month: 'short', day: 'numeric', year: 'numeric' })}</time>
-)
+const Day = ({ date }: { date: string }) => <time dateTime={date}>{showShortDate(date)}</time>
 
 const Pick = ({ COUPON_ID, TITLE, DATE_START, DATE_END }: ShortListItem) => (
   <span className={styles.pick}>

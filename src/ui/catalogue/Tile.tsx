@@ -2,18 +2,14 @@ import type { ReactNode } from 'react'
 import { IconButton } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
 import { bookmark, bookmarkOutline } from '@/ui/kit/icons'
-import { Picture } from '@/ui/shell/content/Picture'
 import styles from './Tile.module.css'
 
 interface Props {
-  picture?: Uint8Array
-  /** Stands in the place of the picture. */
-  media?: ReactNode
+  /** The picture. It sets its own size. */
+  media: ReactNode
   title: string
   /** The second line: a brand, a price or a date. */
   note?: string
-  /** A word or two over the picture. */
-  badge?: string
   /** The picture stands beside the text, for a list with one column. */
   row?: boolean
   saved?: boolean
@@ -28,16 +24,15 @@ interface Props {
 }
 
 /** A coupon, offer or perk in a `GrowingList`. */
-export const Tile = ({ picture, media, children, footer, className, title, note, badge, row, saved = false, onSave, onTap }: Props) => (
+export const Tile = ({ media, children, footer, className, title, note, row, saved = false, onSave, onTap }: Props) => (
   <li className={classes(styles.tile, row && styles.row, className)}>
     <button type="button" className={styles.open} onClick={() => onTap()}>
-      {media ?? <Picture bytes={picture} className={styles.picture} />}
+      {media}
       <span className={styles.text}>
         <b>{title}</b>
         {note && <small>{note}</small>}
         {children}
       </span>
-      {badge && <span className={styles.badge}>{badge}</span>}
     </button>
     {footer}
     {onSave && <SaveMark title={title} saved={saved} onClick={onSave} className={styles.save} />}

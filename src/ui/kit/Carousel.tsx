@@ -17,8 +17,6 @@ interface Props<T> {
   onChange?: (index: number) => void
   /** Dots below the slides, or over their lower edge. */
   dots?: 'below' | 'over'
-  /** The neighbours show at both sides. */
-  peek?: boolean
   className?: string
   children: (item: T, index: number) => ReactNode
 }
@@ -26,12 +24,12 @@ interface Props<T> {
 /** How many slides are drawn on each side of the one in view. */
 const NEIGHBOURS = 2
 
-function Slides<T>({ label, items, keyOf, start = 0, onChange, dots, peek, className, children }: Props<T>) {
+function Slides<T>({ label, items, keyOf, start = 0, onChange, dots, className, children }: Props<T>) {
   const [first] = useState(start)
   const [current, setCurrent] = useState(start)
   return (
     <Swiper
-      className={classes(styles.carousel, dots === 'over' ? styles.dotsOver : styles.dotsBelow, peek && styles.peek, className)}
+      className={classes(styles.carousel, dots === 'over' ? styles.dotsOver : styles.dotsBelow, className)}
       modules={[A11y, Pagination]}
       a11y={{ containerMessage: label, containerRole: 'group' }}
       pagination={dots ? { clickable: true } : false}
