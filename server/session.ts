@@ -16,6 +16,8 @@ export interface Proof {
 export interface SessionState {
   /** The account whose password a guest has entered. Its sign-in is not complete yet. */
   signIn?: Account
+  /** That account lacked its security questions when the password was entered. */
+  needsQuestions?: boolean
   /** The account that a linked social account belongs to. */
   socialSignIn?: Account
   /** The account that a guest wants to recover. This alone proves nothing. */

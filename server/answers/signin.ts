@@ -103,6 +103,7 @@ export const answers = [
     const checked = checkPassword(world, Email, Password, 'password')
     if (typeof checked === 'string') return { Response: { ...signin.ProcessLogin.outputs().Response, Message: checked } }
     session.state.signIn = checked
+    session.state.needsQuestions = checked.questions.size < QUESTIONS
     return { Response: { Message: '', InitialValidationSuccess: true, ...signInDetails(world, checked) } }
   }),
   answer(signin.LoginSocialNetwork, ({ email, socnetlink }, context) => {
@@ -230,6 +231,8 @@ export const answers = [
   }),
   answer(signin.SecurityQuestionNew, ({ email, qrank, qid, answer: given }, context) => {
     const account = signingIn(context, email)
+    // Otherwise the password alone would be enough to replace the questions.
+    if (!context.session.state.needsQuestions) throw new Refusal('NotAllowed', 'This account has security questions already.', 403)
     const [taken = qrank] = [...account.questions].find(([rank, { id }]) => id === qid && rank !== qrank) ?? []
     let outcome = DONE
     if (!questionOf(qid) || taken < qrank || !['1', '2', '3'].includes(qrank)) outcome = refused('Please choose three different questions.')

@@ -143,7 +143,7 @@ export const answers = [
     if (blocked) return reply(refused(blocked))
     const question = [...account.questions.values()].find(({ id }) => id === decrypt(sqid))
     const right = question !== undefined && matches(normalAnswer(secans), question.answer)
-    countAttempt(world, account.email, right)
+    countAttempt(world, account.email, right, 'answer')
     if (!right) failuresOf(context, account).wrongAnswers += 1
     else if (session.state.question) grantProof(context, { by: account, ...session.state.question })
     return reply(right ? DONE : refused('The answer is wrong.', 'TAVOAPI-2005'))

@@ -1,5 +1,5 @@
 import type { Clock } from '@server/clock'
-import type { Members } from './records'
+import type { Attempts, Members } from './records'
 
 const MAX_WRONG = 5
 const BLOCKED_SECONDS = 6 * 3600
@@ -15,13 +15,13 @@ export function blockedText(world: Clock & { members: Members }, email: string):
 }
 
 export function block(clock: Clock, { attempts }: Members, email: string): void {
-  attempts.set(keyOf(email), { wrong: 0, blockedUntil: clock.now(0, BLOCKED_SECONDS) })
+  attempts.set(keyOf(email), { wrong: {}, blockedUntil: clock.now(0, BLOCKED_SECONDS) })
 }
 
-export function countAttempt(world: Clock & { members: Members }, email: string, right: boolean): void {
+export function countAttempt(world: Clock & { members: Members }, email: string, right: boolean, kind: keyof Attempts['wrong']): void {
   const { attempts } = world.members
-  const wrong = (attempts.get(keyOf(email))?.wrong ?? 0) + 1
-  if (right) attempts.delete(keyOf(email))
-  else if (wrong >= MAX_WRONG) block(world, world.members, email)
-  else attempts.set(keyOf(email), { wrong, blockedUntil: '' })
+  const before = attempts.get(keyOf(email))?.wrong ?? {}
+  const count = right ? 0 : (before[kind] ?? 0) + 1
+  if (count >= MAX_WRONG) block(world, world.members, email)
+  else attempts.set(keyOf(email), { wrong: { ...before, [kind]: count }, blockedUntil: '' })
 }

@@ -233,6 +233,22 @@ test('a mobile number is set only during a sign-in, and only a first one', async
   }
 })
 
+test('the password alone does not get past the security questions', async () => {
+  const { email } = ana
+  const app = newApp()
+  await processLogin(email, PASSWORD, app)
+  await expect(app(signin.SecurityQuestionNew, { email, qrank: '1', qid: '1', answer: 'Mine' })).rejects.toMatchObject({
+    name: 'NotAllowed',
+  })
+
+  const { Response } = await app(verification.SecurityQuestionRandom, { email, reqtype: 'PT', remarks: '-' })
+  for (let guess = 0; guess < 5; guess++) {
+    await processLogin(email, PASSWORD, app)
+    await app(verification.SecurityQuestionAnswers, { email, secans: 'guess', sqid: Response.SQId })
+  }
+  expect((await processLogin(email)).Message).toContain('blocked')
+})
+
 test('a session id does not outlive its member, and a new password ends the other sessions', async () => {
   const app = await signedIn(ana.email)
   const [stolen, elsewhere] = [newApp(app.cookie()), await signedIn(ben.email)]

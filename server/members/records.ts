@@ -55,9 +55,9 @@ export interface Card {
   readonly promos: Set<string>
 }
 
-/** Wrong passwords and answers in a row. */
+/** Wrong tries in a row. Each kind has its own count, so a right password does not allow more guesses at an answer. */
 export interface Attempts {
-  readonly wrong: number
+  readonly wrong: { readonly password?: number; readonly answer?: number }
   readonly blockedUntil: string
 }
 

@@ -21,7 +21,7 @@ export function checkPassword(world: World, email: string, password: string, kin
   const account = accountByEmail(world, email)
   const right = matches(password, account?.[kind] ?? dummyHash)
   if (right && account) {
-    countAttempt(world, email, true)
+    countAttempt(world, email, true, 'password')
     return account
   }
   const registered = world.members.registrations.some(
@@ -30,7 +30,7 @@ export function checkPassword(world: World, email: string, password: string, kin
   if (registered) return 'Please open the link in our mail first. It activates your account.'
   const wasOwner = world.members.accounts.some(old => !account && sameEmail(old.email, email) && matches(password, old.password))
   if (wasOwner) return 'This account has been deactivated. You can register again with your card.'
-  countAttempt(world, email, false)
+  countAttempt(world, email, false, 'password')
   return blockedText(world, email) || WRONG
 }
 

@@ -24,7 +24,7 @@ const expiryOf = ({ expires }: Card) => `${expires.slice(5, 7)}-${expires.slice(
 /** Counts a guess about a card. Returns false once there were too many wrong ones, whatever this one was. */
 function mayGuess(world: World, about: string, right: boolean): boolean {
   if (blockedText(world, about)) return false
-  countAttempt(world, about, right)
+  countAttempt(world, about, right, 'answer')
   return true
 }
 
