@@ -52,9 +52,12 @@ export const OUTDATED_CARDS = 'OUTDATED_CARDS'
 /** Call it before an operation that changes cards. If its answer is lost, the cards are still fetched when the line is back. */
 export const markCardsOutdated = () => Insert_LastSyncDate(OUTDATED_CARDS)
 
+/** Fetches the cards if they may have changed, or if they did not arrive after the sign-in. */
 export async function refreshOutdatedCards(): Promise<void> {
   const member = await memberRow()
-  if (member && (await LocalLastSyncDate.count({ Function: OUTDATED_CARDS })) > 0) await UpdateLocalUserCardStorage(member.Email)
+  if (!member) return
+  const areOutdated = (await LocalLastSyncDate.count({ Function: OUTDATED_CARDS })) > 0
+  if (areOutdated || !(await Vldtn_UserHasExistingLocalInfo())) await UpdateLocalUserCardStorage(member.Email)
 }
 
 /** Tier and first name of one card of an account; both are empty when the account does not have it. */

@@ -6,6 +6,7 @@ import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
 import { LocalUserInfo } from '@/store/tables'
 import { GetDeviceSession } from './deviceSession'
+import { LogoutCurrentUser } from './signOut'
 
 const Email = 'ana@example.com'
 const { hardwareId } = device
@@ -25,6 +26,17 @@ async function check() {
 
 test('the phone that holds the session keeps its member', async () => {
   expect(await check()).toEqual({ signedIn: true, rows: 1 })
+})
+
+test('a guest’s slow check does not sign out the member who has signed in meanwhile', async () => {
+  await LogoutCurrentUser()
+  await phone.local('answers', { operation: 'DeviceValidation', outputs: { IsExist: false } })
+  const slow = phone.hold('DeviceValidation')
+  const checked = check()
+  await slow.sent
+  await signInAs(Email)
+  slow.release()
+  expect(await checked).toEqual({ signedIn: true, rows: 1 })
 })
 
 describe('another phone has taken over the session', () => {

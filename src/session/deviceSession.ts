@@ -17,9 +17,10 @@ export async function GetDeviceSession(): Promise<void> {
   const { IsSuccess, DeviceId } = Function_GetDeviceId()
   if (!isDevicePresent() || !IsSuccess) return
   await handled('Device.GetDeviceSession', async () => {
-    const EmailAdd = (await memberRow())?.Email ?? ''
-    const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd })
-    if (IsExist || userId() === 0 || isSigningOut) return
+    const member = await memberRow()
+    const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd: member?.Email ?? '' })
+    // An answer to a guest's check says nothing about a member who has signed in since.
+    if (IsExist || member?.Id !== userId() || isSigningOut) return
     isSigningOut = true
     try {
       await LogoutCurrentUser()

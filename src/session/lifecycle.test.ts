@@ -1,12 +1,12 @@
 // @vitest-environment happy-dom
 
-import { type LocalServer, newPhone } from '@tests/harness/phone'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { perform, screenName, startApp } from '@tests/harness/screen'
 import { beforeAll, expect, test } from 'vitest'
 import { device } from '@/device/simulated/device'
 import { currentFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
-import { LocalFlashDealFlag, LocalPerksTransactions, LocalUserInfo } from '@/store/tables'
+import { LocalFlashDealFlag, LocalPerksTransactions, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { onSync, syncSettled } from '@/sync/runner'
 import { startSession } from './lifecycle'
 
@@ -46,4 +46,11 @@ test('queued redemptions are sent at every start, whatever the first screen is',
   phone.offline = false
   await startSession()
   await expect.poll(() => phone.calls('INSERT_ALL_PERKS_REDEMPTIONS')).toHaveLength(1)
+})
+
+test('cards that a cut line kept from a new member come when the app is back', async () => {
+  await syncSettled()
+  await signInAs('ana@example.com', { cards: false })
+  await perform(device.resume)
+  expect(await LocalUserCards.count()).toBe(1)
 })

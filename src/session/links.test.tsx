@@ -7,10 +7,11 @@ import { openLink } from './links'
 test.each([
   ['tavo://RiROZAd2/ResetPassword?x=1', 'ResetPassword'],
   [`${location.origin}/RiROZAd2/ResetPassword`, 'ResetPassword'],
+  [`${location.origin}/RiROZAd2/Login`, 'Login'],
   [`${location.origin}.evil.example/RiROZAd2/ResetPassword`, 'Home'],
   ['https://evil.example/RiROZAd2/ResetPassword', 'Home'],
   ['tavo://RiROZAd2/TavoWebInApp?URL=https://evil.example', 'Home'],
-  ['tavo://RiROZAd2/ResetPassword/../Login', 'Home'],
+  ['tavo://RiROZAd2/ResetPassword/../Coupons', 'Home'],
 ])('the link %s leads from Home to %s', async (address, screen) => {
   await newPhone()
   await startApp('Home', { ResetPassword: stub('ResetPassword') })
