@@ -77,13 +77,22 @@ const facebookStrings = ({ facebookAppId, facebookClientToken }) => `<?xml versi
 `
 
 const ACTIVITY = `import android.content.Intent;
+import android.os.Bundle;
 import com.getcapacitor.BridgeActivity;
 import ee.forgr.capacitor.social.login.GoogleProvider;
 import ee.forgr.capacitor.social.login.ModifiedMainActivityForSocialLoginPlugin;
 import ee.forgr.capacitor.social.login.SocialLoginPlugin;
 
-/** The sign-in plug-in may ask Google for scopes only if the activity passes Google's answer on. */
 public class MainActivity extends BridgeActivity implements ModifiedMainActivityForSocialLoginPlugin {
+    /** Android repeats the link that once started the app when it restores the app. A mailed link works only once. */
+    @Override
+    protected void onCreate(Bundle savedState) {
+        boolean isFromRecents = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
+        if (savedState != null || isFromRecents) getIntent().setData(null);
+        super.onCreate(savedState);
+    }
+
+    /** The sign-in plug-in may ask Google for scopes only if the activity passes Google's answer on. */
     @Override
     public void onActivityResult(int requestCode, int resultCode, Intent data) {
         super.onActivityResult(requestCode, resultCode, data);

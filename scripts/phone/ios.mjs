@@ -12,6 +12,8 @@ function infoEntries({ facebookAppId, facebookClientToken, googleIosClientId, is
   return {
     CFBundleURLTypes: [{ CFBundleURLSchemes: ['tavo', facebookAppId && `fb${facebookAppId}`, googleScheme].filter(Boolean) }],
     NSLocationWhenInUseUsageDescription: 'TAVO uses your location to show the perks near you.',
+    // The file chooser offers the camera, and iOS ends an app that uses it without this text.
+    NSCameraUsageDescription: 'TAVO uses the camera when you attach a photo to an inquiry.',
     NSAppTransportSecurity: { NSAllowsLocalNetworking: isCleartext, NSAllowsArbitraryLoads: isCleartext },
     UIBackgroundModes: ['remote-notification'],
     // The app has light colours only, so the status bar must stay dark.

@@ -1,5 +1,7 @@
 import { App } from '@capacitor/app'
+import { Capacitor } from '@capacitor/core'
 import { Device } from '@capacitor/device'
+import { Keyboard } from '@capacitor/keyboard'
 import { Network } from '@capacitor/network'
 import { listeners, succeeded } from '@/device/listeners'
 import type { Coordinates, DeviceDetails, Services } from '@/device/services'
@@ -41,6 +43,11 @@ async function watchBackKey(): Promise<void> {
   })
 }
 
+/** The keyboard plug-in hides the bar with "Done" on iOS. A number pad has no other key that closes it. */
+async function showKeyboardBar(): Promise<void> {
+  if (Capacitor.getPlatform() === 'ios') await Keyboard.setAccessoryBarVisible({ isVisible: true })
+}
+
 const LAUNCH_HANDLED = 'tavo.launchHandled'
 
 /** The link that starts the app can come twice: as the launch address and as an event. A mailed link works only once. */
@@ -65,7 +72,7 @@ function position(): Promise<Coordinates | undefined> {
 }
 
 export const appServices = {
-  start: async () => void (await Promise.all([loadDetails(), loadApp(), watchNetwork(), watchBackKey()].map(succeeded))),
+  start: async () => void (await Promise.all([loadDetails(), loadApp(), watchNetwork(), watchBackKey(), showKeyboardBar()].map(succeeded))),
   isPresent: () => true,
   isPhone: () => Math.min(screen.width, screen.height) < 600,
   details: () => details,

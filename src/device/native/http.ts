@@ -11,7 +11,8 @@ export const post: Services['post'] = ({ url, body, timeout }, cancel) =>
     const giveUp = () => resolve({ failure: 'late' })
     const timer = setTimeout(giveUp, timeout)
     cancel?.addEventListener('abort', giveUp)
-    const headers = { 'Content-Type': 'application/json' }
+    // The server tells iOS from Android by the user agent, and the iOS client's own does not name the phone.
+    const headers = { 'Content-Type': 'application/json', 'User-Agent': navigator.userAgent }
     CapacitorHttp.post({ url, headers, data: JSON.parse(body), connectTimeout: timeout, readTimeout: timeout })
       // JSON arrives parsed; any other answer arrives as text.
       .then(({ status, data }) => resolve(readAnswer(status >= 200 && status < 300, data)))

@@ -1,13 +1,19 @@
 import { SocialLogin } from '@capgo/capacitor-social-login'
 import type { Services } from '@/device/services'
 
+/** Without permission to track, iOS gives a limited sign-in. It brings the profile itself, and cannot ask for it later. */
+let limitedProfile: object | undefined
+
 export const socialServices = {
   async facebookLogin({ FacebookAppId: appId, FacebookClientToken: clientToken }, permissions) {
     if (appId === '') throw new Error('Facebook sign-in is not configured.')
     await SocialLogin.initialize({ facebook: { appId, clientToken } })
-    await SocialLogin.login({ provider: 'facebook', options: { permissions: [...permissions] } })
+    const { result } = await SocialLogin.login({ provider: 'facebook', options: { permissions: [...permissions] } })
+    const { userID: id, name, email } = result.profile
+    limitedProfile = result.isLimitedLogin ? { id, name, email } : undefined
   },
   async facebookProfile(fields) {
+    if (limitedProfile) return limitedProfile
     return (await SocialLogin.providerSpecificCall({ call: 'facebook#getProfile', options: { fields: [...fields] } })).profile
   },
   async googleLogin({ GoogleClientId: webClientId, GoogleIosClientId: iOSClientId }, scopes) {

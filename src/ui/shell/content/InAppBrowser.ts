@@ -9,6 +9,7 @@ export class InAppBrowser extends Block('Common', 'InAppBrowser', { Url: text(),
   State: 'loading' | 'shown' | 'native' | 'closed' | 'refused' = 'loading'
   /** The address that the frame shows now. */
   Address = this.Url
+  private closeNative: (() => void) | undefined = undefined
 
   override async OnInitialize() {
     if (!isWebAddress(this.Url)) return this.refuse()
@@ -16,10 +17,17 @@ export class InAppBrowser extends Block('Common', 'InAppBrowser', { Url: text(),
     if (!openInAppBrowser || this.State === 'closed') return
     this.State = 'native'
     const show = async () => {
-      const close = await openInAppBrowser?.(this.Url, { onAddress: address => this.goTo(address), onClose: () => this.Close() })
-      if (close) this.onLeave(close)
+      this.closeNative = await openInAppBrowser?.(this.Url, { onAddress: address => this.goTo(address), onClose: () => this.Close() })
+      if (this.State === 'closed') this.hideNative()
+      this.onLeave(() => this.hideNative())
     }
     await handled('InAppBrowser.Open', show, () => this.refuse())
+  }
+
+  /** The phone's browser would cover whatever the host shows next. */
+  private hideNative() {
+    this.closeNative?.()
+    this.closeNative = undefined
   }
 
   private refuse() {
@@ -39,6 +47,7 @@ export class InAppBrowser extends Block('Common', 'InAppBrowser', { Url: text(),
   Close() {
     if (this.State === 'closed') return
     this.State = 'closed'
+    this.hideNative()
     void this.OnExit()
   }
 }

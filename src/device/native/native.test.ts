@@ -1,0 +1,24 @@
+// @vitest-environment happy-dom
+import { CapacitorHttp } from '@capacitor/core'
+import { SocialLogin } from '@capgo/capacitor-social-login'
+import { expect, test, vi } from 'vitest'
+import { post } from './http'
+import { socialServices } from './social'
+
+/** What differs on iOS. The journeys in `tests/native.test.ts` run on a faked Android. */
+
+vi.mock('@capacitor/core', () => ({ CapacitorHttp: { post: vi.fn(async () => ({ status: 200, data: { outputs: {} } })) } }))
+vi.mock('@capgo/capacitor-social-login', () => ({ SocialLogin: { initialize: vi.fn(), login: vi.fn(), providerSpecificCall: vi.fn() } }))
+
+test('a call tells the server which kind of phone sends it', async () => {
+  await post({ url: 'https://server.example/', body: '{}', timeout: 1000 })
+  expect(vi.mocked(CapacitorHttp.post).mock.lastCall?.[0].headers).toMatchObject({ 'User-Agent': navigator.userAgent })
+})
+
+test('a limited Facebook sign-in gives the profile, although it may not ask for one', async () => {
+  const result = { isLimitedLogin: true, profile: { userID: '7', name: 'Ana', email: 'ana@example.com' } }
+  vi.mocked(SocialLogin.login).mockResolvedValue({ provider: 'facebook', result } as never)
+  vi.mocked(SocialLogin.providerSpecificCall).mockRejectedValue(new Error('You are not logged in.'))
+  await socialServices.facebookLogin({ FacebookAppId: '1', FacebookClientToken: '', GoogleClientId: '', GoogleIosClientId: '' }, ['email'])
+  expect(await socialServices.facebookProfile(['id', 'name', 'email'])).toEqual({ id: '7', name: 'Ana', email: 'ana@example.com' })
+})
