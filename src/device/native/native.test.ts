@@ -1,14 +1,17 @@
 // @vitest-environment happy-dom
 import { CapacitorHttp } from '@capacitor/core'
 import { SocialLogin } from '@capgo/capacitor-social-login'
+import OneSignal from '@onesignal/capacitor-plugin'
 import { expect, test, vi } from 'vitest'
 import { post } from './http'
+import { pushServices } from './push'
 import { socialServices } from './social'
 
-/** What differs on iOS. The journeys in `tests/native.test.ts` run on a faked Android. */
+/** Habits of the plug-ins that the faked Android of `tests/native.test.ts` does not show. */
 
 vi.mock('@capacitor/core', () => ({ CapacitorHttp: { post: vi.fn(async () => ({ status: 200, data: { outputs: {} } })) } }))
 vi.mock('@capgo/capacitor-social-login', () => ({ SocialLogin: { initialize: vi.fn(), login: vi.fn(), providerSpecificCall: vi.fn() } }))
+vi.mock('@onesignal/capacitor-plugin', () => ({ default: { User: { pushSubscription: { optIn: vi.fn(), optOut: vi.fn() } } } }))
 
 test('a call tells the server which kind of phone sends it', async () => {
   await post({ url: 'https://server.example/', body: '{}', timeout: 1000 })
@@ -21,4 +24,9 @@ test('a limited Facebook sign-in gives the profile, although it may not ask for 
   vi.mocked(SocialLogin.providerSpecificCall).mockRejectedValue(new Error('You are not logged in.'))
   await socialServices.facebookLogin({ FacebookAppId: '1', FacebookClientToken: '', GoogleClientId: '', GoogleIosClientId: '' }, ['email'])
   expect(await socialServices.facebookProfile(['id', 'name', 'email'])).toEqual({ id: '7', name: 'Ana', email: 'ana@example.com' })
+})
+
+test('the push service is told only of changes, because each opt-in asks again for a refused permission', async () => {
+  for (const on of [true, true, false, true, true]) await pushServices.setPushSubscription(on)
+  expect(OneSignal.User.pushSubscription.optIn).toHaveBeenCalledTimes(2)
 })

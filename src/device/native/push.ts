@@ -2,6 +2,8 @@ import OneSignal, { type OSNotification } from '@onesignal/capacitor-plugin'
 import { succeeded } from '@/device/listeners'
 import type { Services } from '@/device/services'
 
+const SUBSCRIBED = 'tavo.pushSubscribed'
+
 const withPayload = (notification: OSNotification) => ({
   androidNotificationId: notification.androidNotificationId,
   payload: { ...notification, rawPayload: JSON.stringify(notification.rawPayload) },
@@ -24,5 +26,10 @@ export const pushServices = {
     // The phone asks the member only the first time. Nothing needs to wait for the answer.
     void succeeded(OneSignal.Notifications.requestPermission(false))
   },
-  setPushSubscription: on => (on ? OneSignal.User.pushSubscription.optIn() : OneSignal.User.pushSubscription.optOut()),
+  async setPushSubscription(on) {
+    // Each opt-in asks again for a permission that the member has refused, so only changes are passed on.
+    if (localStorage.getItem(SUBSCRIBED) === String(on)) return
+    await (on ? OneSignal.User.pushSubscription.optIn() : OneSignal.User.pushSubscription.optOut())
+    localStorage.setItem(SUBSCRIBED, String(on))
+  },
 } satisfies Partial<Services>

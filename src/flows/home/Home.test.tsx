@@ -3,6 +3,7 @@
 import { newPhone, signInAs } from '@tests/harness/phone'
 import { perform, startApp } from '@tests/harness/screen'
 import { expect, test } from 'vitest'
+import { refreshOutdatedCards } from '@/core/cards'
 import { DeviceSession } from '@/model/operations/signin'
 import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
@@ -26,6 +27,17 @@ test('nothing of a member stays on Home when another phone has signed them out',
   await perform(() => Promise.all([GetDeviceSession(), GetDeviceSession()]))
   expect([userId(), isPremium(), showsCoupons()]).toEqual([0, false, false])
   expect(await phone.calls('User_Logout')).toHaveLength(1)
+})
+
+test('Home turns premium when the cards come late', async () => {
+  const phone = await newPhone()
+  await signInAs('ben@example.com', { cards: false })
+  phone.offline = true
+  await startApp('Home', { Home: 'real' })
+  expect(isPremium()).toBe(false)
+  phone.offline = false
+  await perform(refreshOutdatedCards)
+  expect(isPremium()).toBe(true)
 })
 
 test('Home reads its carousel again after a sync, and each control has a name of its own', async () => {

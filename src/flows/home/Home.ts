@@ -14,7 +14,7 @@ import { memberGuard, memberVersion, userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { GetDeviceSession } from '@/session/deviceSession'
 import { onStored } from '@/store/database'
-import { LocalAppTutorial, LocalCoupons } from '@/store/tables'
+import { LocalAppTutorial, LocalCoupons, LocalUserCards } from '@/store/tables'
 import { Sync_TargettedCoupons } from '@/sync/coupons'
 import { Sync_TargettedPerks } from '@/sync/perks'
 import { Func_HomePnotif } from './reminders'
@@ -53,6 +53,11 @@ export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
   StepCounter = 0
   PullupPrompt = BooleanRecord()
 
+  override OnInitialize() {
+    // A premium card changes the lists, and the cards may arrive after the screen.
+    this.onLeave(onStored(LocalUserCards, () => this.Lists.reload()))
+  }
+
   override OnReady() {
     TrackLayoutScreen('HomePage')
     // On a new phone the catalogue arrives after the screen. A few targeted offers may be there before it.
@@ -87,12 +92,11 @@ export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
     syncingFor = undefined
   }
 
-  /** After a sign-in the phone has no cards yet. A premium card changes the lists. */
+  /** After a sign-in the phone has no cards yet. */
   async StoreLocalUserInfo() {
     const member = this.GetUserInfoById.value
     if (!member || !isOnline() || (await Vldtn_UserHasExistingLocalInfo())) return
     await UpdateLocalUserCardStorage(member.Email, this.call)
-    await this.Lists.refresh()
   }
 
   OnSyncComplete() {
