@@ -38,7 +38,12 @@ function localServer(): Plugin {
 function client(outDir: string, input: string[]) {
   // Without this hint, unused Ionic code gets into the first load.
   const treeshake = { moduleSideEffects: [{ test: /node_modules\/(@ionic|ionicons|@stencil)\/.*js$/, sideEffects: false }] }
-  return { build: { outDir, rolldownOptions: { input, treeshake } } }
+  // What every start needs goes into one file, because many small files compress badly. The entry stays apart: it starts the database first.
+  const groups = [
+    { name: 'entry', test: /src\/store\/client\.ts$|vite\/preload-helper/, priority: 1 },
+    { name: 'app', test: /src\/start\.tsx$/ },
+  ]
+  return { build: { outDir, rolldownOptions: { input, treeshake, output: { codeSplitting: { groups } } } } }
 }
 
 const server = (outDir: string) => ({ build: { ssr: true, outDir, rolldownOptions: { input: 'server/main.ts' } } })
