@@ -5,7 +5,7 @@ import { DONE, refused } from '@server/members/envelope'
 import { LINK_CODES, passwordLinks } from '@server/members/links'
 import { drawQuestion } from '@server/members/questions'
 import { accountByEmail, maskedNumber, memberOf, ownAccount, sameEmail } from '@server/members/rights'
-import { hashSecret, strengthOf } from '@server/members/secrets'
+import { hashSecret, passwordProblem } from '@server/members/secrets'
 import { endOtherSessions, freshPassword } from '@server/members/signIn'
 import { ForgotCredentialsRec } from '@/model/memberService'
 import * as recovery from '@/model/operations/recovery'
@@ -67,7 +67,7 @@ export const answers = [
     if (checked.code === LINK_CODES.INVALID_USED_LINK)
       return refuse('This link has already been used. Please sign in with your new password.')
     if (!checked.isValid) return refuse('Please open the link in our latest mail, or ask for a new one.')
-    if (['', 'weak'].includes(strengthOf(NewPassword))) return refuse('Please choose at least 8 characters, letters and digits mixed.')
+    if (passwordProblem(NewPassword)) return refuse(passwordProblem(NewPassword))
     const { account } = checked.link
     const fresh = freshPassword(world, hashSecret(NewPassword))
     Object.assign(account, fresh, { sessionPassword: fresh.password })

@@ -9,7 +9,7 @@ import { questionOf, questions } from '@server/members/questions'
 import type { Account } from '@server/members/records'
 import { mailActivation } from '@server/members/registration'
 import { accountByEmail, memberOf, orRefuse, ownAccount, sameEmail, signingIn } from '@server/members/rights'
-import { hashSecret, normalAnswer, strengthOf } from '@server/members/secrets'
+import { hashSecret, normalAnswer, passwordProblem, strengthOf } from '@server/members/secrets'
 import {
   checkedPassword,
   checkPassword,
@@ -162,7 +162,7 @@ export const answers = [
     let outcome = DONE
     if (checked !== account) outcome = refused(blockedText(context.world, account.email) || 'The current password is incorrect.')
     else if (newpass === curpass) outcome = refused('Please choose a password that differs from the current one.')
-    else if (strengthOf(newpass) === 'weak') outcome = refused('Please choose at least 8 characters, letters and digits mixed.')
+    else if (passwordProblem(newpass)) outcome = refused(passwordProblem(newpass))
     context.session.state.newPassword = outcome === DONE ? hashSecret(newpass) : undefined
     return { Response: ValidatePasswordAPIRec({ Email: email, ...outcome }) }
   }),

@@ -7,13 +7,13 @@ import { DONE, refused } from '@server/members/envelope'
 import { mail, mailPasswordChanged, mailPasswordLink, mailResetDone, plainText } from '@server/members/mails'
 import {
   accountToBlock,
+  cardNotConfirmed,
   codePurpose,
   failuresOf,
   grantCardProof,
   grantProof,
   hasCardProof,
   hasProof,
-  notConfirmed,
   spendProof,
 } from '@server/members/proofs'
 import { drawQuestion, randomQuestionReply } from '@server/members/questions'
@@ -32,11 +32,13 @@ import {
 } from '@server/members/rights'
 import { decrypt, matches, normalAnswer } from '@server/members/secrets'
 import { checkedPassword, endOtherSessions, freshPassword } from '@server/members/signIn'
+import { plainPage } from '@server/page'
 import { changePersonalData } from '@server/profile/changes'
 import { Refusal } from '@server/refusal'
 import { mailInquiry } from '@server/settings/inquiries'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
+import { html } from 'hono/html'
 import {
   AccountDetailAPIRec,
   AddCardAPIRec,
@@ -84,12 +86,16 @@ function firstCode(context: CallContext, cardnum: string, mobile: string, onReco
   return { Response: MessageCode === 'DOV-0000' ? MessageCode : MessageText }
 }
 
+const deadLink = plainPage(
+  'Registration',
+  html`<p>This link has been used already, or is no longer valid.</p><p><a href="/RiROZAd2/Login">Open TAVO</a></p>`,
+)
+
 /** The activation link has no screen in the app. */
 export function routes(app: Hono, world: () => World): void {
-  app.get('/local/activate/:link', http => {
-    activate(world(), http.req.param('link'))
-    return http.redirect('/RiROZAd2/Login')
-  })
+  app.get('/local/activate/:link', http =>
+    activate(world(), http.req.param('link')) ? http.redirect('/RiROZAd2/Login') : http.html(deadLink),
+  )
 }
 
 const detailsOf = ({ world }: CallContext, member: Account) => cardsOf(world, member).map(card => cardDetails(world, card))
@@ -157,7 +163,7 @@ export const answers = [
     const card = cardByNumber(world, cardnum)
     const member = memberOf(context)
     if (member) spendProof(context, signedIn(context, email), 'AC', { cards: cardnum })
-    else if (!hasCardProof(context, card)) throw notConfirmed()
+    else if (!hasCardProof(context, card)) throw cardNotConfirmed()
     const account = accountByEmail(world, email)
     const name = cardname.trim().toUpperCase()
     // The holder of a temporary card chooses the name on it.

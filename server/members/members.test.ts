@@ -382,6 +382,7 @@ test('a card registers an account once its holder has confirmed it and opened th
   await expect(register(PASSWORD)).rejects.toMatchObject({ name: 'NotConfirmed' })
   await confirm(app, card.holder.mobile, card.number)
   await expect(register(PASSWORD, '+639175550198')).rejects.toMatchObject({ name: 'NotConfirmed' })
+  await expect(register('short')).rejects.toThrow('at least 8')
   await register(PASSWORD)
   await expect(register('Another-2027')).rejects.toMatchObject({ name: 'NotConfirmed' })
   expect((await processLogin(Email)).Message).toContain('link')

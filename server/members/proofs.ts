@@ -75,6 +75,9 @@ export function hasCardProof({ world, session }: CallContext, card: Card | undef
   return proven !== undefined && proven.number === card?.number && proven.until >= world.now()
 }
 
+export const cardNotConfirmed = () =>
+  new Refusal('NotConfirmed', 'Your card must be checked again. Please go back and enter its number.', 403)
+
 export const notConfirmed = () => new Refusal('NotConfirmed', 'Please confirm this again, with a new code or your security question.', 403)
 
 // ---- Failed attempts of one session

@@ -7,11 +7,11 @@ import type { RegAccount } from '@/model/operations/verification'
 import { cardByNumber } from './cards'
 import { fullNumber } from './codes'
 import { mail } from './mails'
-import { currentProof, hasCardProof, notConfirmed } from './proofs'
+import { cardNotConfirmed, currentProof, hasCardProof, notConfirmed } from './proofs'
 import type { Account, Card, NewAccount } from './records'
 import { accountByEmail, ownAccount, sameEmail } from './rights'
 import { addAccount } from './sampleMembers'
-import { hashSecret } from './secrets'
+import { hashSecret, passwordProblem } from './secrets'
 import { freshPassword } from './signIn'
 
 /** Gives a card to an account, or creates the account, once the mailed link is opened. */
@@ -20,8 +20,9 @@ export function awaitActivation({ world, session }: CallContext, card: Card, acc
   mailActivation(world, account.email)
 }
 
+/** There are several if the member has asked again, for example after a lost answer. */
 const pendingFor = (world: World, card: Card, account: Account) =>
-  world.members.registrations.findLast(registration => registration.card === card && registration.account === account)
+  world.members.registrations.filter(registration => registration.card === card && registration.account === account)
 
 function addQuestions(account: Account, questions: Account['questions'] = new Map()): void {
   if (account.questions.size === 0) for (const [rank, question] of questions) account.questions.set(rank, question)
@@ -33,17 +34,17 @@ export function registerQuestions(context: CallContext, email: string, questions
   const account = accountByEmail(world, email)
   const card = cardByNumber(world, session.state.card?.number ?? '')
   const isProven = account && hasCardProof(context, card)
-  const pending = isProven ? pendingFor(world, card, account) : undefined
+  const pending = isProven ? pendingFor(world, card, account) : []
   if (account && (ownAccount(context, email) || (isProven && card.owner === account))) addQuestions(account, questions)
-  else if (pending) pending.questions = questions
-  else throw notConfirmed()
+  else if (pending.length === 0) throw cardNotConfirmed()
+  else for (const registration of pending) registration.questions = questions
 }
 
 /** Registers the holder of a card. If the address has an account already, that account keeps its password and data. */
 export function register(context: CallContext, given: Inputs<typeof RegAccount>): void {
   const { world, session } = context
   const card = cardByNumber(world, given.CardNumber)
-  if (!hasCardProof(context, card)) throw notConfirmed()
+  if (!hasCardProof(context, card)) throw cardNotConfirmed()
   const provenNumbers = [fullNumber(card.person.MemberDetails.Mobile), currentProof(context)?.by].filter(Boolean)
   if (!provenNumbers.includes(fullNumber(given.MobileNumber))) throw notConfirmed()
   if (!given.Email.includes('@') || !given.Password) throw new Refusal('Incomplete', 'Please enter your email address and a password.')
@@ -51,9 +52,10 @@ export function register(context: CallContext, given: Inputs<typeof RegAccount>)
   const existing = accountByEmail(world, email)
   if (card.owner && card.owner !== existing) throw new Refusal('AlreadyRegistered', 'This card already belongs to an account.', 409)
   if (!existing) {
+    if (passwordProblem(given.Password)) throw new Refusal('WeakPassword', passwordProblem(given.Password))
     const firstName = given.Fname || (session.state.card?.holder ?? card).person.MemberDetails.FirstName
     awaitActivation(context, card, { email, mobile, firstName, agreed: true, ...freshPassword(world, hashSecret(given.Password)) })
-  } else if (!card.owner && !pendingFor(world, card, existing)) awaitActivation(context, card, existing)
+  } else if (!card.owner && pendingFor(world, card, existing).length === 0) awaitActivation(context, card, existing)
   session.state = {}
 }
 
@@ -71,13 +73,14 @@ export function mailActivation(world: World, email: string): void {
   }
 }
 
-/** Carries out the registration behind a link. A link works once. */
-export function activate(world: World, link: string): void {
+/** Carries out the registration behind a link. A link works once. Returns false if it has done nothing. */
+export function activate(world: World, link: string): boolean {
   const { registrations } = world.members
   const at = registrations.findIndex(registration => registration.link === link)
   const [found] = at < 0 ? [] : registrations.splice(at, 1)
-  if (!found || found.card.owner) return
+  if (!found || found.card.owner) return false
   const owner = accountByEmail(world, found.account.email) ?? addAccount(world.members, found.account)
   Object.assign(found.card, found.holder, { owner })
   addQuestions(owner, found.questions)
+  return true
 }

@@ -21,6 +21,10 @@ export function strengthOf(password: string): '' | 'weak' | 'normal' | 'strong' 
   return kinds > 2 ? 'strong' : 'normal'
 }
 
+/** Why this cannot be a new password, or the empty text. */
+export const passwordProblem = (password: string) =>
+  ['', 'weak'].includes(strengthOf(password)) ? 'Please choose a password with at least 8 characters, letters and digits mixed.' : ''
+
 // ---- Encryption
 
 const key = randomBytes(32)

@@ -2,10 +2,10 @@ import type { CallContext } from '@server/dispatch'
 import { blockedText, countAttempt } from '@server/members/blocking'
 import { cardByNumber } from '@server/members/cards'
 import { DONE, refused } from '@server/members/envelope'
-import { grantCardProof, hasCardProof } from '@server/members/proofs'
+import { cardNotConfirmed, grantCardProof, hasCardProof } from '@server/members/proofs'
 import type { Card } from '@server/members/records'
 import { serviceDate } from '@server/members/sampleMembers'
-import { strengthOf } from '@server/members/secrets'
+import { passwordProblem } from '@server/members/secrets'
 import type { World } from '@server/world'
 import { NULL_DATE } from '@/model/fields'
 import type { Inputs } from '@/model/operation'
@@ -71,13 +71,10 @@ function holderProblem(world: World, card: Card, form: Form): string {
 export function formProblem(context: CallContext, form: Form): string {
   const { world } = context
   const card = cardByNumber(world, form.CardNumber)
-  if (!hasCardProof(context, card)) return 'Your card must be checked again. Please go back and enter its number.'
+  if (!hasCardProof(context, card)) return cardNotConfirmed().message
   if (card.owner) return REGISTERED
   if (!form.Email.includes('@')) return 'Invalid email address.'
-  if (strengthOf(form.Password) !== 'normal' && strengthOf(form.Password) !== 'strong') {
-    return 'Please choose a password with at least 8 characters, letters and digits mixed.'
-  }
-  return isTemporary(world, card) ? holderProblem(world, card, form) : ''
+  return passwordProblem(form.Password) || (isTemporary(world, card) ? holderProblem(world, card, form) : '')
 }
 
 /** Keeps the holder of a temporary card in the session. The card gets the data when the registration is activated. */

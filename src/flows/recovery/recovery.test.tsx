@@ -177,3 +177,17 @@ test('a reset survives a link check that failed and an answer that was lost', as
   expect(popupText()).toContain('sign in with your new password')
   await signIn(carla.email, NEW_PASSWORD)
 })
+
+test('a mail whose answer was lost is not reported as a failure', async () => {
+  await lookUpAddress(carla.email)
+  await tap('OK')
+  phone.loseAnswer('SendEmailCU_FG')
+  await tap('Reset Link')
+  expect(popupText()).toContain('we do not know whether the link was sent')
+
+  await lookUpCard(ana.cards[0]?.number)
+  await tap('One Time Password (OTP)')
+  phone.loseAnswer('SendEmailFGE')
+  await prove()
+  expect([screenName(), screenInputs()]).toMatchObject(['Login', { FCEmail: ana.email }])
+})

@@ -46,6 +46,8 @@ export class RegStep1 extends Screen('Registration', 'RegStep1', {}, { guests: t
   }
 
   private async checkCard(CardNumber: string) {
+    // The name field belongs to the number that was checked before.
+    this.ShowCardName = false
     const { Response } = await this.call(RegCardVerification, { cardnum: CardNumber, dob: '-' })
     const { Popup, Result } = await CARDVER_Validation(Response.MessageCode)
     this.ShowCardName = Result.ShowCardName

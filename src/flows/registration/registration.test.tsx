@@ -59,6 +59,14 @@ async function submitAccount(email: string, mobile?: string) {
   await tap('NEXT')
 }
 
+async function chooseQuestions() {
+  for (const position of ['1', '2', '3']) {
+    await type(`Question ${position}`, position)
+    await type(`Answer ${position}`, 'new answer')
+  }
+  await tap('NEXT')
+}
+
 const openLink = async () => fetch((await mails()).at(-1)?.link ?? '')
 
 async function cardsOf(Email: string, Password: string) {
@@ -166,11 +174,7 @@ test.each([
   await submitAccount(email)
   expect(popupText()).toContain('The card is added when you open it.')
   await tap('Yes')
-  for (const position of ['1', '2', '3']) {
-    await type(`Question ${position}`, position)
-    await type(`Answer ${position}`, 'new answer')
-  }
-  await tap('NEXT')
+  await chooseQuestions()
   await enterCode()
   expect([popupText(), (await mails()).length]).toEqual([expect.stringContaining(THANKS), 1])
   expect(await cardsOf(email, PASSWORD)).toMatchObject([{ WithSQ: String(rightAnswer === ANSWER) }])
@@ -180,6 +184,44 @@ test.each([
   expect((await callServer(SecurityQuestionAnswers, { email, sqid, secans: rightAnswer })).Response.MessageCode).toBe(DONE)
 })
 
+test('the questions count with the first mail too, when a lost answer has led to a second one', async () => {
+  const email = 'carla@example.com'
+  await enterCard(ontoAccount, 'Ana L Reyes')
+  await enterCode()
+  await submitAccount(email)
+  phone.loseAnswer('AddCard')
+  await tap('Yes')
+  await tap('Yes')
+  await chooseQuestions()
+  const [first, second] = await mails()
+  await fetch(first?.link ?? '')
+  expect(await cardsOf(email, PASSWORD)).toMatchObject([{ WithSQ: 'true' }, { WithSQ: 'true' }])
+  expect(await (await fetch(second?.link ?? '')).text()).toContain('no longer valid')
+})
+
+test('who comes back to the last code a day later is told to start with the card, not to ask for more codes', async () => {
+  await enterCard(byCode, 'Fe A Navarro')
+  await enterCode()
+  await submitAccount('fe@example.com', '9175550177')
+  await tap('YES')
+  await phone.local('clock', { seconds: 24 * 3600 })
+  await tap('Send a new code')
+  await enterCode()
+  expect(popupText()).toContain('Your card must be checked again')
+})
+
+test('a failed check is repeated also for a number that was corrected', async () => {
+  await type('Card number', byCode.number)
+  await tap('CONTINUE')
+  phone.offline = true
+  await type('Card number', temporary.number)
+  await tap('OK')
+  phone.offline = false
+  await tap('Next')
+  await tap('CONTINUE')
+  expect(screenName()).toBe('RegStep3')
+})
+
 test('without a proof there is no holder to see, no code for another number, no questions, and few guesses', async () => {
   await goTo('RegStep3', { CardNumberStep1: byCode.number, TAVOType: 1 })
   expect([shown().includes('1995'), field('Mobile number').value]).toEqual([false, ''])
@@ -187,7 +229,7 @@ test('without a proof there is no holder to see, no code for another number, no 
   expect(await phone.outbox()).toEqual([])
   const SecQuestion = { SecQuestion1: '1', SecQuestion2: '2', SecQuestion3: '3' }
   const QueAnswer = { QueAnswer1: 'a', QueAnswer2: 'b', QueAnswer3: 'c' }
-  await expect(callServer(RegSecQuestion, { SecQuestion, QueAnswer, Email: 'carla@example.com' })).rejects.toThrow('confirm')
+  await expect(callServer(RegSecQuestion, { SecQuestion, QueAnswer, Email: 'carla@example.com' })).rejects.toThrow('checked again')
   const [year, month] = expiryOf(byCode)
   const guess = (day: number) => callServer(RegExpDOB, { cardnum: byCode.number, dob: `09-0${day}-1995`, expdate: `${month}-${year}` })
   for (const day of [1, 2, 3, 4, 6]) await guess(day)

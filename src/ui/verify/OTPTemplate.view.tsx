@@ -26,9 +26,11 @@ export default view(OTPTemplate, (block, { actions }: { actions?: ReactNode }) =
     actions={actions}
     title="Enter your code"
     intro={
-      <p>
-        It comes in a text message to <b>{block.MobileNumber}</b>.
-      </p>
+      block.MobileNumber && (
+        <p>
+          It comes in a text message to <b>{block.MobileNumber}</b>.
+        </p>
+      )
     }
     action="Confirm"
     onSubmit={block.OnClickNext}

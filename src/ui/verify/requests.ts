@@ -77,7 +77,7 @@ export const endRegistration = () => openScreen('Login', {}, { insteadOf: ['Logi
 
 /** Has a link mailed with which the member chooses a new password. */
 export async function sendResetLink(it: Asker, To: string, FirstName: string): Promise<void> {
-  await it.call(SendEmailCU_FG, {
+  const mail = {
     ...SendEmailCU_FG.inputs(),
     From: settings.MailSenderAddress,
     To,
@@ -85,7 +85,10 @@ export async function sendResetLink(it: Asker, To: string, FirstName: string): P
     Template: 'FPW',
     FirstName,
     Platform: await GetDevicePlatform(),
-  })
+  }
+  // A second link would make the first one invalid, so the member looks at their mail first.
+  if (!(await sendChange(() => it.call(SendEmailCU_FG, mail))))
+    return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
   const text = 'To proceed with your request, please click the link sent to your registered email address.'
   it.reportOutcome('success', text, () => returnTo('Login', {}))
 }
@@ -197,7 +200,10 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     const { Email } = found.MemberDetails
     if (Email === '') refuse(found)
     const { Response: member } = await call(MemberData, { cardnum })
-    await it.call(SendEmailFGE, { To: Email, From: settings.MailSenderAddress, FirstName: member.MemberDetails.FirstName })
+    // The sign-in shows the address, so a lost answer does not matter.
+    await sendChange(() =>
+      it.call(SendEmailFGE, { To: Email, From: settings.MailSenderAddress, FirstName: member.MemberDetails.FirstName }),
+    )
     it.reportOutcome('success', 'Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email }))
   },
 
