@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { checkCardToAdd } from '@server/account/addCard'
 import { historyText, transactionRows, transferProblem, transferRows } from '@server/account/points'
 import { answer } from '@server/dispatch'
 import { cardByNumber, cardsOf, ownCards, statusOf } from '@server/members/cards'
@@ -79,14 +80,7 @@ export const answers = [
   }),
   answer(account.AddCardValidation, ({ cardnum, cardname, email, dob }, context) => {
     const member = signedIn(context, email)
-    const card = cardByNumber(context.world, cardnum)
-    let outcome = DONE
-    if (card?.owner === member) outcome = refused('This card is in your account already.')
-    // One sentence for all three, so that nobody can guess them one by one.
-    else if (card?.name !== cardname.trim().toUpperCase() || card.person.MemberDetails.BirthDate !== dob)
-      outcome = refused('The card number, name and birth date do not match our records. Please check them and try again.')
-    else if (card.owner) outcome = refused('This card already belongs to an account.')
-    else if (card.blocked) outcome = refused('This card is blocked.')
+    const outcome = checkCardToAdd(context, cardnum, cardname, dob)
     return { Response: AddCardValidationRec({ CardNumber: cardnum, CardName: cardname, Email: member.email, DOB: dob, ...outcome }) }
   }),
   answer(account.FetchDataAction, (_, context) => {

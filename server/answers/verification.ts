@@ -1,7 +1,7 @@
 import { transfer } from '@server/account/points'
 import { answer, type CallContext } from '@server/dispatch'
 import { block, blockedText, countAttempt } from '@server/members/blocking'
-import { cardByNumber, cardDetails, cardNumbers, cardsOf, memberData, ownCards } from '@server/members/cards'
+import { cardByNumber, cardDetails, cardNumbers, cardsOf, isNameOn, memberData, ownCards } from '@server/members/cards'
 import { checkCode, fullNumber, sendCode } from '@server/members/codes'
 import { DONE, refused } from '@server/members/envelope'
 import { mail, mailPasswordChanged, mailPasswordLink, mailResetDone, plainText } from '@server/members/mails'
@@ -162,16 +162,18 @@ export const answers = [
     const { world } = context
     const card = cardByNumber(world, cardnum)
     const member = memberOf(context)
+    // A member's code or answer proves the account. The card needs a proof of its own, from members and guests alike.
     if (member) spendProof(context, signedIn(context, email), 'AC', { cards: cardnum })
-    else if (!hasCardProof(context, card)) throw cardNotConfirmed()
+    if (!hasCardProof(context, card)) throw cardNotConfirmed()
     const account = accountByEmail(world, email)
     const name = cardname.trim().toUpperCase()
     // The holder of a temporary card chooses the name on it.
     const newHolder = member ? undefined : context.session.state.card?.holder
     if (newHolder && name) newHolder.name = name
     let outcome = DONE
-    if (!card || (!newHolder && card.name !== name.replace(/ +/g, ' '))) outcome = refused('There is no card with this number and name.')
+    if (!newHolder && !isNameOn(card, cardname)) outcome = refused('There is no card with this number and name.')
     else if (card.owner) outcome = refused('This card already belongs to an account.')
+    else if (card.blocked) outcome = refused('This card is blocked.')
     else if (member) card.owner = member
     // A guest has proven the card, but not the account. Its owner confirms by mail.
     else if (account) awaitActivation(context, card, account)

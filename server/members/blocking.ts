@@ -25,3 +25,12 @@ export function countAttempt(world: Clock & { members: Members }, email: string,
   if (count >= MAX_WRONG) block(world, world.members, email)
   else attempts.set(keyOf(email), { wrong: { ...before, [kind]: count }, blockedUntil: '' })
 }
+
+export const TOO_MANY_GUESSES = 'There were too many wrong tries for this card. Please try again in six hours.'
+
+/** Counts a guess about a card. Returns false once there were too many wrong ones, whatever this one was. */
+export function mayGuess(world: Clock & { members: Members }, about: string, right: boolean): boolean {
+  if (blockedText(world, about)) return false
+  countAttempt(world, about, right, 'answer')
+  return true
+}

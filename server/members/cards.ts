@@ -14,6 +14,9 @@ export function cardByNumber({ members }: World, number: string): Card | undefin
   return members.cards.find(card => card.number === wanted)
 }
 
+/** Whether a typed name is the one on the card. A card without a name matches none. */
+export const isNameOn = ({ name }: Card, typed: string) => name !== '' && name === typed.trim().replace(/ +/g, ' ').toUpperCase()
+
 /** Splits a list of card numbers. The app separates them by "," or ";". */
 export const cardNumbers = (numbers: string) => numbers.replaceAll(' ', '').split(/[,;]/).filter(Boolean)
 

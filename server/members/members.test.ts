@@ -266,6 +266,48 @@ test('a session id does not outlive its member, and a new password ends the othe
   expect(await cardsOf(app, ben.email)).toHaveLength(4)
 })
 
+test('a member adds only a card whose name and birth date they know, and cannot try every date', async () => {
+  const { email, holder } = ana
+  const app = await signedIn(email)
+  const strangers = { cardnum: freeCards[2].number, cardname: 'FE A NAVARRO', email }
+  const validate = async (card: typeof strangers, dob: string) => (await app(account.AddCardValidation, { ...card, dob })).Response
+  const add = async (card = strangers) => {
+    await confirm(app, holder.mobile, card.cardnum, 'AccountPage/AddCard')
+    return (await app(verification.ActionAddCard, card)).Response
+  }
+  await expect(add()).rejects.toMatchObject({ name: 'NotConfirmed' })
+  await validate({ cardnum: freeCards[0].number, cardname: 'ANA L REYES', email }, '04/12/1991')
+  for (let day = 10; day < 15; day++) await validate(strangers, `09/${day}/1995`)
+  expect((await validate(strangers, '09/05/1995')).MessageText).toContain('too many wrong tries')
+  await expect(add()).rejects.toMatchObject({ name: 'NotConfirmed' })
+  expect(await cardsOf(app, email)).toHaveLength(1)
+
+  await passes(6 * 3600 + 1)
+  await validate(strangers, '09/05/1995')
+  await add()
+  expect(await cardsOf(app, email)).toHaveLength(2)
+})
+
+test('a card that was reported lost cannot be added again, not even with a code to its holder', async () => {
+  const { email, holder } = ben
+  const app = await signedIn(email)
+  const cardnum = cardOf(ben, 3)
+  await confirm(app, holder.mobile, cardnum)
+  await app(account.RemoveCard, { cardnum, email })
+  await confirm(app, holder.mobile, cardnum)
+  expect((await app(verification.ActionAddCard, { cardnum, cardname: 'BEN S CRUZ', email })).Response.MessageText).toContain('blocked')
+})
+
+test('the session of a deactivated account cannot add a card to it', async () => {
+  const { email, holder } = ana
+  const app = await signedIn(email)
+  const cardnum = cardOf(ana)
+  await confirm(app, holder.mobile, cardnum)
+  await app(account.RemoveCard, { cardnum, email })
+  await confirm(app, holder.mobile, cardnum)
+  await expect(app(verification.ActionAddCard, { cardnum, cardname: 'ANA L REYES', email })).rejects.toThrow('deactivated')
+})
+
 test('a guest who names a member cannot block them, write to them or give them a card', async () => {
   const guest = newApp()
   const { email } = ben

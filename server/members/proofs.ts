@@ -65,7 +65,7 @@ export function spendProof(context: CallContext, account: Account, purpose: stri
   if (!fits) throw notConfirmed()
 }
 
-/** Notes that the session may register a card that has no account. */
+/** Notes that the session may register a card that has no account, or add it to its own account. */
 export function grantCardProof({ world, session }: CallContext, { number }: Card): void {
   session.state.card = { number, until: world.now(0, CARD_PROOF_SECONDS) }
 }

@@ -42,10 +42,11 @@ export function orRefuse<T>(found: T | undefined): T {
   return found
 }
 
-/** The signed-in member, for an operation that changes something. Refuses another member's address and a blocked account. */
+/** The signed-in member, for an operation that changes something. Refuses another's address and a blocked or deactivated account. */
 export function signedIn(context: CallContext, email?: string): Account {
   const member = orRefuse(memberOf(context))
   orRefuse(email === undefined || sameEmail(member.email, email) ? member : undefined)
+  if (member.deactivated) throw new Refusal('NotAllowed', 'This account has been deactivated.', 403)
   const blocked = blockedText(context.world, member.email)
   if (blocked) throw new Refusal('AccountBlocked', blocked, 403)
   return member

@@ -1,6 +1,6 @@
 import type { CallContext } from '@server/dispatch'
-import { blockedText, countAttempt } from '@server/members/blocking'
-import { cardByNumber } from '@server/members/cards'
+import { mayGuess, TOO_MANY_GUESSES } from '@server/members/blocking'
+import { cardByNumber, isNameOn } from '@server/members/cards'
 import { DONE, refused } from '@server/members/envelope'
 import { cardNotConfirmed, grantCardProof, hasCardProof } from '@server/members/proofs'
 import type { Card } from '@server/members/records'
@@ -12,7 +12,6 @@ import type { Inputs } from '@/model/operation'
 import { ALREADY_REGISTERED, type RegValidation } from '@/model/operations/registration'
 import { namelessCards } from './sampleCards'
 
-const TOO_MANY = 'There were too many wrong tries for this card. Please try again in six hours.'
 const BLOCKED = 'This card is blocked. Please ask at the Customer Service Counter of any Orla store.'
 const REGISTERED = 'This card is already registered. Please sign in to its account.'
 
@@ -20,13 +19,6 @@ export const isTemporary = (world: World, card: Card) => namelessCards(world).ge
 
 /** `MM-yyyy` */
 const expiryOf = ({ expires }: Card) => `${expires.slice(5, 7)}-${expires.slice(0, 4)}`
-
-/** Counts a guess about a card. Returns false once there were too many wrong ones, whatever this one was. */
-function mayGuess(world: World, about: string, right: boolean): boolean {
-  if (blockedText(world, about)) return false
-  countAttempt(world, about, right, 'answer')
-  return true
-}
 
 /** Says what kind of card it is. A temporary card has no holder yet, so its number is its proof. */
 export function checkCard(context: CallContext, cardnum: string) {
@@ -41,8 +33,8 @@ export function checkCard(context: CallContext, cardnum: string) {
 
 export function checkName(world: World, cardnum: string, cardname: string) {
   const card = cardByNumber(world, cardnum)
-  const right = card !== undefined && card.name !== '' && card.name === cardname.trim().replace(/ +/g, ' ').toUpperCase()
-  if (!mayGuess(world, `name on ${card?.number ?? cardnum}`, right)) return refused(TOO_MANY)
+  const right = card !== undefined && isNameOn(card, cardname)
+  if (!mayGuess(world, `name on ${card?.number ?? cardnum}`, right)) return refused(TOO_MANY_GUESSES)
   if (!right) return refused('There is no card with this number and name. Please check both and try again.')
   if (card.owner) return refused(REGISTERED, ALREADY_REGISTERED)
   return card.blocked ? refused(BLOCKED) : { ...DONE, Mobile: card.person.MemberDetails.Mobile }
@@ -53,7 +45,7 @@ export function checkBirthDate(context: CallContext, cardnum: string, dob: strin
   const card = cardByNumber(world, cardnum)
   const isFree = card !== undefined && !card.owner && !card.blocked && card.name !== ''
   const right = isFree && card.person.MemberDetails.BirthDate === dob.replaceAll('-', '/') && expiryOf(card) === expdate
-  if (!mayGuess(world, `birth date for ${card?.number ?? cardnum}`, right)) return refused(TOO_MANY)
+  if (!mayGuess(world, `birth date for ${card?.number ?? cardnum}`, right)) return refused(TOO_MANY_GUESSES)
   if (!right) return refused('The birth date and the expiry do not match this card. Please try again.')
   grantCardProof(context, card)
   return DONE

@@ -6,6 +6,7 @@ import { control, goTo, perform, popupText, screenInputs, screenName, settled, s
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { refreshOutdatedCards } from '@/core/cards'
+import { AddCardValidation } from '@/model/operations/account'
 import { ProcessLogin, ValidatePassword } from '@/model/operations/signin'
 import { ForgotEmail, OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import { showFeedback } from '@/runtime/feedback'
@@ -60,6 +61,9 @@ async function confirmAll(): Promise<string[]> {
 
 const starter = { call: callServer, open: openScreen, feedback: showFeedback }
 const start = async (operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>, by?: 'code' | 'question') => {
+  // The form has the card checked before it starts the verification.
+  if (operation.ReqType === 'AC')
+    await callServer(AddCardValidation, { cardnum: addition.CardNumber, cardname: addition.CardName, email: ben.email, dob: '11/03/1984' })
   await perform(() => startVerification(starter, operation, by))
 }
 
