@@ -4,12 +4,12 @@ import { PTTransactionRecordRec, PTTransferRecordRec } from '@/model/history'
 import { fromJson, oneOrMany, parseJson } from '@/model/json'
 import { DONE } from '@/model/memberService'
 import { ActionTransactionHistory, PointsTransferHistory } from '@/model/operations/account'
-import { UserException } from '@/runtime/errors'
+import { errorMessage, handled, UserException } from '@/runtime/errors'
 import { makeLive } from '@/runtime/live'
 import type { Call } from '@/runtime/server'
 
 /** Ends a load early: the member service has not answered with success. */
-export class UserException1 extends UserException {
+class UserException1 extends UserException {
   override name = 'UserException1'
 }
 
@@ -42,7 +42,18 @@ export class CardHistory {
     return this.AllHistory?.filter(row => typeOf(row) === 'redemption')
   }
 
-  async load(call: Call): Promise<void> {
+  /** A failure is traced under `traceName`, and kept in `Problem`. */
+  load(call: Call, traceName: string): Promise<void> {
+    return handled(
+      traceName,
+      () => this.fetchLists(call),
+      error => {
+        this.Problem = errorMessage(error)
+      },
+    )
+  }
+
+  private async fetchLists(call: Call): Promise<void> {
     const request = { cardnum: this.CardNumber, sort: 'D' }
     const transactions = await call(ActionTransactionHistory, { ...request, maxtrancount: '99999' })
     // Rows of other types are not drawn, and must not use up the ten places of the first tab.

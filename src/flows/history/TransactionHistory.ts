@@ -1,6 +1,5 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { openInSystemBrowser } from '@/device/browser'
-import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { CardHistory } from './CardHistory'
@@ -15,16 +14,9 @@ export class TransactionHistory extends Screen('AccountPage', 'TransactionHistor
     this.TabsOnTabChange(this.ActiveTab)
   }
 
-  async GetHistory(CardNumber: string) {
-    const history = new CardHistory(CardNumber)
-    this.History = history
-    await handled(
-      'TransactionHistory.GetHistory',
-      () => history.load(this.call),
-      error => {
-        history.Problem = errorMessage(error)
-      },
-    )
+  GetHistory(CardNumber: string) {
+    this.History = new CardHistory(CardNumber)
+    return this.History.load(this.call, 'TransactionHistory.GetHistory')
   }
 
   TabsOnTabChange(ActiveTab: number) {

@@ -7,6 +7,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { memberCards } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { DONE } from '@/model/memberService'
+import { OFFLINE } from '@/runtime/errors'
 import { callServer } from '@/runtime/server'
 import { CardHistory } from './CardHistory'
 
@@ -67,11 +68,12 @@ test('the first tab has ten rows of the known types, and each other tab has its 
 })
 
 test.each([
-  [() => answerWith([], 'TAVOAPI-0001'), 'Not [today].'],
-  [() => phone.loseAnswer('TransactionHistory'), 'Please check your internet connection.'],
-])('a history that could not be fetched does not say that it is empty: %#', async (fail, message) => {
+  ['TransactionHistory', 'Not [today].', () => answerWith([], 'TAVOAPI-0001')],
+  ['TransactionHistory', OFFLINE, () => phone.loseAnswer('TransactionHistory')],
+  ['TransactionHistory_BAK', OFFLINE, () => phone.loseAnswer('TransactionHistory')],
+])('%s says "%s" when the history could not be fetched, and not that it is empty', async (screen, message, fail) => {
   await fail()
-  await open(ana.email)
+  await open(ana.email, screen)
   expect(shown()).toContain(message)
   expect(shown()).not.toContain('No History')
   await tap('Try again')
@@ -94,7 +96,7 @@ test.each([ana, ben, carla])('the sample histories of $email add up to the cards
   const total = (texts: string[] = []) => showFigure(texts.reduce((sum, text) => sum + readFigure(text), 0))
   for (const card of await memberCards()) {
     const history = new CardHistory(card.CardNumber)
-    await history.load(callServer)
+    await history.load(callServer, 'Test')
     expect({
       Spending: total(history.EarningHistory?.map(row => row.TransactionAmount)),
       Earned: total(history.EarningHistory?.map(row => row.Points)),
