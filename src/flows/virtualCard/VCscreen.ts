@@ -53,13 +53,17 @@ export class VCscreen extends Screen(
     return this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === this.tavocardno)
   }
 
+  get HasNoCard() {
+    const { fetched, value } = this.GetUserCardsByCurrentUserId
+    return this.tavocardno === '' && fetched && value.length === 0
+  }
+
   /** `SEPT 2027` */
   get Expiry() {
     return `${MONTHS[Number(this.tavocardexpirydate.slice(0, 2)) - 1] ?? ''} ${this.tavocardexpirydate.slice(2, 6)}`
   }
 
   async OnAfterFetchCards() {
-    if (this.Link !== '') return
     if (this.Card) return this.GetCode(this.Card)
     // The inputs are gone after a reload, and going back may bring a card that has left the account.
     const card = await primaryCard()
@@ -67,6 +71,7 @@ export class VCscreen extends Screen(
   }
 
   private GetCode(card: LocalUserCardsRec) {
+    if (this.Link !== '') return
     inBackground('VirtualCard', loadRenderer)
     const stop = askForCode(this.call, card, {
       onCode: code => {

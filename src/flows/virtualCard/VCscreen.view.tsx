@@ -83,7 +83,7 @@ export default view(VCscreen, screen => (
           <Card screen={screen} />
         </>
       )}
-      {screen.tavocardno === '' && screen.GetUserCardsByCurrentUserId.fetched && screen.GetUserCardsByCurrentUserId.value.length === 0 && (
+      {screen.HasNoCard && (
         <EmptyState
           icon={cardOutline}
           title="There is no card on this phone yet."

@@ -2,10 +2,11 @@
 
 import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { perform, screenInputs, screenName, shown, startApp, tap } from '@tests/harness/screen'
+import { goTo, perform, screenInputs, screenName, shown, startApp, tap } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { currentScreen, goBack } from '@/runtime/navigation'
 import { settings } from '@/runtime/settings'
+import { LocalUserCards } from '@/store/tables'
 
 const [, ben] = accounts
 let phone: LocalServer
@@ -93,4 +94,12 @@ test('another card gets its own code, never the late one of the card before', as
   expect(side()).toMatch(/Orla Vadidevi5888000120262021/)
   await turn()
   expect(shown()).not.toContain(QR_SIDE)
+})
+
+test('going back does not show a card that has left the account', async () => {
+  await tap('Virtual Card')
+  await goTo('CardDetails')
+  await LocalUserCards.Delete('5888010020262015')
+  await perform(goBack)
+  expect(side()).toMatch(/Orla Vadidevi5888000120262021/)
 })
