@@ -52,12 +52,14 @@ export const OUTDATED_CARDS = 'OUTDATED_CARDS'
 /** Call it before an operation that changes cards. If its answer is lost, the cards are still fetched when the line is back. */
 export const markCardsOutdated = () => Insert_LastSyncDate(OUTDATED_CARDS)
 
-/** Fetches the cards if they may have changed, or if they did not arrive after the sign-in. */
-export async function refreshOutdatedCards(): Promise<void> {
+/** Fetches the cards if they may have changed, or if they did not arrive after the sign-in. Returns whether it did. */
+export async function refreshOutdatedCards(): Promise<boolean> {
   const member = await memberRow()
-  if (!member) return
+  if (!member) return false
   const areOutdated = (await LocalLastSyncDate.count({ Function: OUTDATED_CARDS })) > 0
-  if (areOutdated || !(await Vldtn_UserHasExistingLocalInfo())) await UpdateLocalUserCardStorage(member.Email)
+  if (!areOutdated && (await Vldtn_UserHasExistingLocalInfo())) return false
+  await UpdateLocalUserCardStorage(member.Email)
+  return true
 }
 
 /** Tier and first name of one card of an account; both are empty when the account does not have it. */

@@ -8,9 +8,12 @@ import type { Mask } from '@/ui/kit/mask'
 import { withoutBlanks } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
 
-/** Upper case, and at most 42 characters. Only the last one is tested, so a pasted name keeps its accents and hyphens. */
+/**
+ * Upper case, and at most 42 characters. Only the last one is tested, so a pasted name keeps its accents and hyphens.
+ * Deleting from the end is always allowed.
+ */
 export const nameOnCard: Mask = ({ value, caret }, before) =>
-  /(^|[a-z\d ])$/i.test(value) && value.length <= 42
+  before.startsWith(value) || (/[a-z\d ]$/i.test(value) && value.length <= 42)
     ? { value: value.toUpperCase(), caret }
     : { value: before, caret: Math.max(0, caret - (value.length - before.length)) }
 

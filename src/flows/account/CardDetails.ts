@@ -1,10 +1,11 @@
 import { TrackLayoutScreen } from '@/core/analytics'
+import { refreshOutdatedCards } from '@/core/cards'
 import { Boolean2Record, TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { boolean, NULL_DATE, NULL_DATE_TIME, secret, text } from '@/model/fields'
 import { LocalUserInfoRec } from '@/model/local'
 import { DeleteUser, GetServerDate, GetTotalSpending } from '@/model/operations/account'
 import { dayOf } from '@/runtime/clock'
-import { errorMessage, handled } from '@/runtime/errors'
+import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { LocalAppTutorial, LocalUserCards } from '@/store/tables'
@@ -36,10 +37,15 @@ export class CardDetails extends Screen(
   SpendingProblem = ''
   /** The last card was removed. The member can only sign out now. */
   DeactivateAccount = false
-  /** With each removal the card header starts afresh, and shows a card that is left. */
-  RemovedCards = 0
+  /** Counts the changes of the stored cards. With each one, the card header starts afresh. */
+  CardsVersion = 0
   DisplayTutorial = false
   StepTutorial = 0
+
+  override OnInitialize() {
+    // Not before a removal, because a late answer would bring the removed card back.
+    if (!this.ShowModulePopup) inBackground('CardDetails.RefreshCards', () => this.refreshCards())
+  }
 
   override OnReady() {
     TrackLayoutScreen('Account Page')
@@ -96,7 +102,12 @@ export class CardDetails extends Screen(
   }
 
   async RetryStatus() {
-    await Promise.all([this.GetServerDate.refresh(), this.FetchSpending()])
+    await Promise.all([this.GetServerDate.refresh(), this.FetchSpending(), this.refreshCards()])
+  }
+
+  /** After a lost answer the member comes here to check. With an old balance, they would send the points again. */
+  private async refreshCards() {
+    if (await refreshOutdatedCards()) this.CardsVersion += 1
   }
 
   VirtualCard() {
@@ -157,7 +168,7 @@ export class CardDetails extends Screen(
     if (this.hasLeft()) return this.CloseScreenPopup()
     this.CurrentCardDetail = TextTextTextTextTextTextTextTextDateDateEmailRecord()
     await Promise.all([this.GetSelectedCard.refresh(), this.GetLocalUserCardCount.refresh()])
-    this.RemovedCards += 1
+    this.CardsVersion += 1
   }
 
   async CloseScreenPopup() {

@@ -102,6 +102,15 @@ describe('removing a card', () => {
     expect(await storedCards()).toEqual([3, 3])
   })
 
+  test('signs out after the last one, even if the answer is lost', async () => {
+    await reachQuestion(ana.email)
+    phone.loseAnswer('RemoveCard')
+    await tap('YES')
+    expect(popupText()).toBe(REMOVED)
+    await tap('OK')
+    expect([screenName(), userId()]).toEqual(['Login', 0])
+  })
+
   test('is refused without a verification', async () => {
     await open(ben.email)
     await goTo('CardDetails', { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: ben.cards[0]?.number })
@@ -173,6 +182,7 @@ test.each([
   ['AN', 'ANa', 'ANA'],
   ['ANA', 'ANA-', 'ANA'],
   ['ANA', '', ''],
+  ['PEÑA', 'PEÑ', 'PEÑ'],
   ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
   ['A', 'A'.repeat(43), 'A'],
 ])('the name "%s" changed to "%s" reads "%s"', (before, value, kept) => {

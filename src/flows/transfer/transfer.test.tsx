@@ -19,7 +19,7 @@ beforeEach(async () => {
 
 async function open(SecuPreference = '2') {
   await signInAs(ben.email, { SecuPreference })
-  await startApp('PTScreen', { PTScreen: 'real', PTOTP: 'real', PTSecurityQuestions: 'real' })
+  await startApp('PTScreen', { PTScreen: 'real', PTOTP: 'real', PTSecurityQuestions: 'real', CardDetails: 'real' })
 }
 
 async function submit(number: string, name: string, amount: string) {
@@ -81,6 +81,21 @@ test('a success stays a success when its mail cannot be sent', async () => {
   phone.offline = false
   await tap('Try again')
   expect([popupText(), (await phone.calls('EmailSend')).length]).toEqual([undefined, 1])
+})
+
+test.each([false, true])('after a lost answer the account page shows the true balance (first try fails: %s)', async offline => {
+  await open()
+  await submit(ANAS, 'Ana L Reyes', '112.40')
+  phone.loseAnswer('PointsTransfer')
+  phone.loseAnswer('AccountDetails')
+  await confirmOperation(phone)
+  expect(popupText()).toContain('Please check your balance')
+  phone.offline = offline
+  await goTo('CardDetails')
+  await tap('Got it')
+  phone.offline = false
+  if (offline) await tap('Try again')
+  expect(shown()).toContain('POINTS BALANCE500.00')
 })
 
 test('a name cannot put markup into the mail', () => {
