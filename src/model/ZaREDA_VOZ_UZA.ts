@@ -147,7 +147,7 @@ export const STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec = record({
 export type STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec = Rec<typeof STRUCT_RORUZE_CMS_PERKS_RDMD_COUNT_VRec>
 
 export const STRUCT_RORUZE_CMS_MALL_BRANCHESRec = record({
-  ID: longInteger(),
+  ID: mandatory(longInteger()),
   BRANCH_CODE: mandatory(text()),
   NAME: text(),
   LOCATION: text(),

@@ -1,5 +1,5 @@
 /** The records of the perk screens. */
-import { binaryData, boolean, date, dateTime, decimal, integer, list, longInteger, type Rec, record, text } from './fields'
+import { binaryData, boolean, date, dateTime, decimal, integer, list, longInteger, mandatory, type Rec, record, text } from './fields'
 
 // ---- Lists
 
@@ -29,7 +29,7 @@ export const TextTextDateTimeDateTimeIntegerRecord = record({
 
 export const ConsolidatePerksRec = record({ PERKS_ID: integer() })
 
-const TextTextText4Record = record({ BranchCode: text(), Id: text(), Name: text() })
+export const TextTextText4Record = record({ BranchCode: text(), Id: text(), Name: text() })
 const TextBranchCodeIdNameRecordListRecord = record({ City: text(), Mall: list(TextTextText4Record) })
 
 /** A city with its mall branches. */
@@ -40,7 +40,7 @@ export type CityMallRecordRecord = Rec<typeof CityMallRecordRecord>
 
 /** A perk with its picture. */
 export const DetailsPerksRec = record({
-  PERKS_ID: longInteger(),
+  PERKS_ID: mandatory(longInteger()),
   HEADLINE: text(),
   SUB_HEADLINE: text(),
   DESCRIPTION: text(),

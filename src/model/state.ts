@@ -55,7 +55,7 @@ export type PopupTextRecord = Rec<typeof PopupTextRecord>
 
 // ---- Parts of screens
 
-export const ColorRec = record({ Color: text() })
+export const ColorRec = record({ Color: mandatory(text()) })
 export type ColorRec = Rec<typeof ColorRec>
 
 /** The strength bar under a password. */

@@ -40,12 +40,13 @@ export function changedCoupons(Coupons: PulledCoupons): Promise<PictureVersion[]
 /** The steps that remove coupons and their pictures. Bookmarks stay, because a coupon can come back. */
 export function Func_DeleteLocalCouponInfo(which: Sql): Sql[] {
   const ids = sql`SELECT ${LocalCoupons.COUPON_ID} FROM ${LocalCoupons} WHERE ${which}`
-  const pictures = [LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages]
-  return [
-    ...pictures.map(table => sql`DELETE FROM ${table} WHERE ${table.COUPON_ID} IN (${ids})`),
-    sql`DELETE FROM ${LocalCoupons} WHERE ${which}`,
-  ]
+  return [...Func_DeleteLocalImages(ids), sql`DELETE FROM ${LocalCoupons} WHERE ${which}`]
 }
+
+const Func_DeleteLocalImages = (ids: Sql) =>
+  [LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages].map(
+    table => sql`DELETE FROM ${table} WHERE ${table.COUPON_ID} IN (${ids})`,
+  )
 
 /** Removes the coupons whose display time is over. Pass the server's time: a removed coupon does not come back. */
 export const Func_DeleteExpiredCoupons = (serverTime: string) =>

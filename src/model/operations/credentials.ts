@@ -45,7 +45,7 @@ export const SendEmailCEMAIL = operation(
   { Response: boolean() },
 )
 
-const TextBoolean3Record = record({ MESSAGE_CODE: text(), IS_VALID: boolean() })
+export const TextBoolean3Record = record({ MESSAGE_CODE: text(), IS_VALID: boolean() })
 
 export const ValidateEmail = dataAction(
   'AccountPage/CEMAILConfirmation',

@@ -6,11 +6,21 @@ import { memberRow } from '@/core/member'
 import { CouponFilterTypesRec, CouponMainTypeRec, CouponRec, SetFiltersRec } from '@/model/content'
 import { NULL_DATE_TIME } from '@/model/fields'
 import { SecurityDetailsRec } from '@/model/memberService'
-import { LocalCoupons, LocalImages, LocalOffers, LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalSetting } from '@/store/tables'
+import {
+  LocalCouponBanners,
+  LocalCoupons,
+  LocalImages,
+  LocalOffers,
+  LocalPerks,
+  LocalPerksImages,
+  LocalPerksMerchantCodes,
+  LocalSetting,
+} from '@/store/tables'
 import * as sideModule from './Android_back_button'
 import { CardDetialList } from './accountCardNumbers'
 import * as coupons from './coupons'
 import * as member from './member'
+import * as pictures from './pictures'
 import * as properties from './properties'
 import * as sync from './sync'
 import * as texts from './texts'
@@ -87,6 +97,15 @@ test.each<[what: string, action: () => unknown, result: unknown]>([
   ],
 ])('%s', async (_, action, result) => {
   expect(await action()).toEqual(result)
+})
+
+test('pictures are missing while their table has fewer rows than the catalogue', async () => {
+  const missing = async () => [await pictures.Func_GetCouponImagesIsSync(), await pictures.Func_GetPerkImagesIsSync()]
+  expect(await missing()).toMatchObject([{ IsImageSync: false }, false])
+  await LocalCoupons.CreateOrUpdateAll([{ COUPON_ID: 1 }])
+  await LocalCouponBanners.CreateOrUpdateAll([{ COUPON_ID: 1 }])
+  await LocalPerks.CreateOrUpdateAll([{ PERKS_ID: 1 }])
+  expect(await missing()).toEqual([{ IsImageSync: true, IsBannerImageSync: false, IsMainImageSync: true, IsStoreImageSync: true }, true])
 })
 
 describe('coupons and offers per member and class', () => {

@@ -13,7 +13,7 @@ import {
   secret,
   text,
 } from '@/model/fields'
-import { structure } from '@/model/forms'
+import { named, structure } from '@/model/forms'
 import { LocalCouponCategoriesRec, LocalCouponsRec, LocalMallBranchesRec, LocalPerksMerchantCodesRec, LocalPerksRec } from '@/model/local'
 import { contentReply } from '@/model/operation'
 import {
@@ -23,7 +23,9 @@ import {
   GetFlashDealRdmpCount,
   GetPerkSubStatus,
 } from '@/model/operations/catalogue'
+import { GetRedeemedCardsByCardnum } from '@/model/operations/member'
 import { DoSocialLogin } from '@/model/operations/signin'
+import { DeeplinkParamsRec, PushNotificationDeeplinkRec } from '@/model/state'
 
 // ---- A table's rows with their number
 
@@ -100,6 +102,7 @@ export const Text3Record = record({ PERKS_ID: text() })
 export const TextDateTimeIntegerRecord = GET_COUPON_MAIN_IMG.inputs.fields.InputParam
 export const TextDateTimeInteger1Record = GET_TARGETTED_COUPON_INFO.inputs.fields.InputParam
 export const BooleanIntegerRecord = GetPerkSubStatus.outputs.fields.Response
+export const IntegerRORUZE_CMS_PERKSIdentifierRecord = record({ QTY_LEFT: integer(), PERKS_ID: text() })
 export const TextQTY_LEFTPERKS_IDRecordListDateTimeIntegerRecord = GetFlashDealRdmpCount.outputs.fields.Response
 
 // ---- Member and phone
@@ -115,6 +118,14 @@ export const TextTextTextTextTextEmailLongIntegerRecord = record({
   Email: email(),
   Id: longInteger(),
 })
+
+export const CardnumberRec = structure('Cardnumber', { Cardnumber: text(), Token: text() })
+export const GetRedmCardsByCardnumRequestRec = named('GetRedmCardsByCardnumRequest', GetRedeemedCardsByCardnum.inputs.fields.Request)
+export const GetRedmCardsByCardnumResponseRec = named('GetRedmCardsByCardnumResponse', GetRedeemedCardsByCardnum.outputs.fields.Response)
+
+/** The screen that a tapped reminder opens. */
+export const PushDeepLinkRec = named('PushDeepLink', PushNotificationDeeplinkRec)
+export const PushDeepLinkParamRec = named('PushDeepLinkParam', DeeplinkParamsRec)
 
 export const PNotifSiteRec = structure('PNotifSite', { AppID: text(), RestAPIKey: secret(), PNotifDeeplinkScheme: text() })
 
