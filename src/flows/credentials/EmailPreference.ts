@@ -45,14 +45,17 @@ export class EmailPreference extends Screen('AccountPage', 'EmailPreference', {
     return this.choice === OWN
   }
 
+  get chosenAccount() {
+    return this.GetLocalUserSocialEmails.value.find(({ Id }) => Id === this.choice)
+  }
+
   Input_InDOVEmailOnKeyup(address: string) {
     this.DOVEmailAddress = address
     this.problem = ''
   }
 
   async ButtonOnClick() {
-    const social = this.GetLocalUserSocialEmails.value.find(({ Id }) => Id === this.choice)
-    if (social) return this.returnToProfile(social.SocialEmail, '')
+    if (this.chosenAccount) return this.returnToProfile(this.chosenAccount.SocialEmail, '')
     const { InRegisteredEmail: email, InCardnumber: cardnum, DOVEmailAddress: newemail } = this
     if (!isNotificationAddress(newemail)) this.problem = 'Invalid email address.'
     else if (newemail.toUpperCase() === this.InDOVEmail.toUpperCase()) this.problem = 'Your notifications already go to this address.'
