@@ -43,6 +43,10 @@ export class ContactUs extends Screen('Settings', 'ContactUs', {}, { guests: tru
       .filter(({ numbers }) => numbers.length > 0)
   }
 
+  phoneLink(number: string) {
+    return `tel:${number.replace(/[^\d+]/g, '')}`
+  }
+
   OnTapHotline(name: string) {
     EventTrack('Contact Us', `OnTap ${name} Number`)
   }

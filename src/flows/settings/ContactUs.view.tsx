@@ -22,7 +22,7 @@ export default view(ContactUs, screen => (
               <a
                 key={number}
                 className={styles.number}
-                href={`tel:${number.replace(/[^\d+]/g, '')}`}
+                href={screen.phoneLink(number)}
                 aria-label={`Call ${name}, ${number}`}
                 onClick={() => screen.OnTapHotline(name)}
               >

@@ -9,9 +9,9 @@ const NOT_CONFIRMED = 'We could not confirm that your choice was saved. Please c
 
 /**
  * Sends a setting to the member service. Returns whether it was accepted; if not, the member has been told why.
- * `isStored` asks the server after a lost answer, where that is possible.
+ * `isStored` asks the server after a lost answer.
  */
-export async function saveChoice(screen: Part, request: Request, isStored = async () => false): Promise<boolean> {
+export async function saveChoice(screen: Part, request: Request, isStored: () => Promise<boolean>): Promise<boolean> {
   const send = async () => {
     if (!isOnline()) screen.fail(OFFLINE)
     const { Response } = await request()

@@ -5,6 +5,7 @@ import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
 import { control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import { storeLoginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { connectPush } from '@/core/push'
 import { device } from '@/device/simulated/device'
@@ -52,13 +53,19 @@ describe('the security preference', () => {
       'Not now.',
       () => phone.local('answers', { operation: 'SecurityPreferenceUpdate', outputs: { Response: { MessageText: 'Not now.' } } }),
     ],
-    ['We could not confirm', () => phone.loseAnswer('SecurityPreferenceUpdate')],
+    ['We could not confirm', () => Object.assign(phone, { offline: true })],
   ])('stays as stored after "%s"', async (message, fault) => {
     await fault()
     await choose(CODE)
     expect(popupText()).toContain(message)
     await tap('OK')
     expect([input(CODE).checked, (await memberRow())?.SecPreference]).toEqual([false, '1'])
+  })
+
+  test('shows what the server has after a lost answer', async () => {
+    phone.loseAnswer('SecurityPreferenceUpdate')
+    await choose(CODE)
+    expect([input(CODE).checked, (await memberRow())?.SecPreference, popupText()]).toEqual([true, '2', undefined])
   })
 })
 
@@ -138,6 +145,15 @@ describe('the inquiry', () => {
     expect(input('Message').value).toBe('')
     await tap('Back')
     expect(screenName()).toBe('CardDetails')
+  })
+
+  test('lets a member correct a prefilled address that is longer than one may type', async () => {
+    await signInAs(ANA)
+    await storeLoginEmail(ANA, 'ana.lourdes.reyes.santos@example.com')
+    await write()
+    await type('Email address', 'ana.lourdes.reyes.santo@example.com')
+    await perform(() => input('Email address').dispatchEvent(new FocusEvent('focusout', { bubbles: true })))
+    expect(input('Email address').value).toBe('ana.lourdes.reyes.santo@example.com')
   })
 
   test('of a guest keeps what was typed through a refused name and a lost answer', async () => {

@@ -10,6 +10,9 @@ import { LocalFormInputTempo } from '@/store/tables'
 
 type TextName = 'NAME' | 'EMAIL'
 
+/** The most characters that can be typed. */
+export const LONGEST = { NAME: 28, EMAIL: 30 }
+
 const NOT_CONFIRMED = `We could not confirm that your inquiry was sent. ${OFFLINE}`
 
 /**
@@ -47,7 +50,8 @@ export class Inquiry {
   }
 
   edit(Field: TextName, text: string): void {
-    this.edited = [...new Set([...this.edited, Field])]
+    // A longer text is still the prefilled one, with a part deleted.
+    if (text.length <= LONGEST[Field]) this.edited = [...new Set([...this.edited, Field])]
     this[Field === 'NAME' ? 'NameVar' : 'Email'] = text
   }
 

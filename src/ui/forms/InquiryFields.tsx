@@ -5,7 +5,7 @@ import { SelectField, TextArea } from '@/ui/kit/Field'
 import { FileField } from '@/ui/kit/FileField'
 import { TextField } from '@/ui/kit/TextField'
 import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
-import type { Inquiry } from './Inquiry'
+import { type Inquiry, LONGEST } from './Inquiry'
 import { atMost } from './masks'
 
 interface Props {
@@ -19,8 +19,8 @@ interface Props {
   onTerms?: () => unknown
 }
 
-const nameMask = atMost(28)
-const emailMask = atMost(30)
+const nameMask = atMost(LONGEST.NAME)
+const emailMask = atMost(LONGEST.EMAIL)
 const ACCEPTED = ATTACHMENT_TYPES.filter(type => type.includes('/')).join(',')
 
 export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messageRows = 5, onTerms }: Props) => {

@@ -90,8 +90,13 @@ export const mobileNumber =
     return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, before)
   }
 
-/** Undoes a change that makes the text longer than `longest`. Cutting a pasted e-mail address would make it a wrong one. */
+/**
+ * Undoes a change that makes the text longer than `longest`. Cutting a pasted e-mail address would make it a wrong one.
+ * A prefilled text that is longer already can still be shortened.
+ */
 export const atMost =
   (longest: number): Mask =>
   (typed, before) =>
-    typed.value.length <= longest ? typed : { value: before, caret: typed.caret - (typed.value.length - before.length) }
+    typed.value.length <= Math.max(longest, before.length)
+      ? typed
+      : { value: before, caret: typed.caret - (typed.value.length - before.length) }
