@@ -1,4 +1,5 @@
 import type { CallContext } from '@server/dispatch'
+import { moveAttempts } from '@server/members/blocking'
 import { DONE, refused } from '@server/members/envelope'
 import { MailedLinks, revokeLinks } from '@server/members/links'
 import { mail } from '@server/members/mails'
@@ -23,6 +24,7 @@ export function changeLoginAddress(context: CallContext, email: string, newemail
   if ((accountByEmail(world, newemail) ?? account) !== account) return refused('This email address already belongs to another account.')
   // Whoever reads the old mailbox must not reach the account through a link in it.
   revokeLinks(world, account, account.email)
+  moveAttempts(world.members, account.email, newemail)
   account.email = newemail
   return DONE
 }

@@ -18,6 +18,13 @@ export function block(clock: Clock, { attempts }: Members, email: string): void 
   attempts.set(keyOf(email), { wrong: {}, blockedUntil: clock.now(0, BLOCKED_SECONDS) })
 }
 
+/** The wrong tries follow an account to its new address. Else a change of address would allow endless guessing. */
+export function moveAttempts({ attempts }: Members, from: string, to: string): void {
+  const kept = attempts.get(keyOf(from))
+  attempts.delete(keyOf(from))
+  attempts.set(keyOf(to), kept ?? { wrong: {}, blockedUntil: '' })
+}
+
 export function countAttempt(world: Clock & { members: Members }, email: string, right: boolean, kind: keyof Attempts['wrong']): void {
   const { attempts } = world.members
   const before = attempts.get(keyOf(email))?.wrong ?? {}

@@ -1,5 +1,7 @@
+import { EmailNotifMessageCodeStructureRec } from '@/model/content'
 import { boolean, email, longInteger, text } from '@/model/fields'
 import { ValidateEmail } from '@/model/operations/credentials'
+import { isAnswerLost } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 
 /** Opened by the link that is mailed to a new login address. `PopupVar` hides the success message. */
@@ -12,9 +14,12 @@ export class CEMAILConfirmation extends Screen(
   ValidateEmail = this.data(ValidateEmail, { after: (): void => this.OnAfterFetch() })
 
   OnAfterFetch() {
-    const { IS_VALID } = this.ValidateEmail.value.Response
-    if (IS_VALID && this.PopupVar) return
-    const Message = IS_VALID ? 'Change email address successful.' : 'The confirmation link sent to your email has already expired.'
+    const { value, error: earlierError } = this.ValidateEmail
+    const { IS_VALID, MESSAGE_CODE } = value.Response
+    // An earlier try has used the link up if only its answer was lost.
+    const isConfirmed = IS_VALID || (isAnswerLost(earlierError) && MESSAGE_CODE === EmailNotifMessageCodeStructureRec().INVALID_USED_LINK)
+    if (isConfirmed && this.PopupVar) return
+    const Message = isConfirmed ? 'Change email address successful.' : 'The confirmation link sent to your email has already expired.'
     this.popup.notice(Message, () => this.open('Login', {}, { insteadOf: 'CEMAILConfirmation' }))
   }
 }

@@ -45,13 +45,20 @@ export class ChangeEmail extends Screen('AccountPage', 'ChangeEmail', { CurrentE
     await this.busy(() => this.Save(this.NewEmail), { outlivesScreen: true })
   }
 
-  private async Save(newemail: string) {
+  /** An earlier change may have gone through without its answer. */
+  private async refreshCurrentEmail(): Promise<string> {
     await refreshPendingEmail()
     const email = await loginEmail()
+    this.CurrentEmail = email
+    return email
+  }
+
+  private async Save(newemail: string) {
+    const email = await this.refreshCurrentEmail()
     await notePendingEmail(newemail)
     const answer = await sendChange(() => this.call(ActionChangeEmail, { email, newemail }))
     if (!answer) {
-      inBackground('RefreshPendingEmail', refreshPendingEmail)
+      inBackground('RefreshPendingEmail', () => this.refreshCurrentEmail())
       return this.reportOutcome('error', pleaseRepeat('your email address was changed'))
     }
     if (answer.Response.MessageCode !== DONE) {

@@ -17,17 +17,25 @@ export class UpdateOptionsSQ extends Screen(
 ) {
   override async OnReady() {
     if (this.IsEmailSent) return this.popup.success('Please click the link sent to your email address to update your security questions.')
-    if (this.EmailNotifID !== 0 && this.EmailAdd !== '' && this.Type !== '') await this.busy(() => this.CheckLink())
-  }
-
-  private async CheckLink() {
-    const { EmailNotifID, Type, EmailAdd } = this
+    const { EmailNotifID } = this
+    if (EmailNotifID === 0 || this.EmailAdd === '' || this.Type === '') return
     // Coming back from a menu entry must not check the link again.
     this.EmailNotifID = 0
+    await this.busy(() => this.CheckLink(EmailNotifID))
+  }
+
+  private async CheckLink(EmailNotifID: number, { isRetry = false } = {}): Promise<void> {
+    const { Type, EmailAdd } = this
     const answer = await sendChange(() => this.call(ProcessSQUpdate, { EmailNotifID, Type, EmailAdd }))
-    if (!answer) return this.feedback('warning', pleaseRepeat('your security questions were updated'))
+    if (!answer) {
+      const retry = () => this.CheckLink(EmailNotifID, { isRetry: true })
+      return this.popup.confirm(pleaseRepeat('your security questions were updated'), retry, { ConfirmText: 'TRY AGAIN' })
+    }
     const { IsSuccess, MessageCode, EmailNotifMessageCodes: codes } = answer
-    if (IsSuccess) return this.reportOutcome('success', 'You have successfully updated your security questions.', () => this.ClosePopup())
+    // An earlier try has used the link up if only its answer was lost.
+    if (IsSuccess || (isRetry && MessageCode === codes.INVALID_USED_LINK)) {
+      return this.reportOutcome('success', 'You have successfully updated your security questions.', () => this.ClosePopup())
+    }
     if (![codes.INVALID_NOT_LATEST, codes.INVALID_EXPIRED_LINK].includes(MessageCode)) {
       return this.popup.error('This confirmation link has already been used.')
     }

@@ -9,7 +9,7 @@ import { memberRow } from '@/core/member'
 import { device } from '@/device/simulated/device'
 import { DONE } from '@/model/memberService'
 import * as credentials from '@/model/operations/credentials'
-import { ProcessLogin } from '@/model/operations/signin'
+import { ProcessLogin, ValidatePassword } from '@/model/operations/signin'
 import { MemberData, SecurityQuestionAnswers } from '@/model/operations/verification'
 import { goBack, openAddress } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
@@ -95,6 +95,29 @@ test('an address that never reached the server is offered again, and not stored'
   await refreshPendingEmail()
   await goTo('ChangeEmail')
   expect([document.querySelector('input')?.value, await storedEmails()]).toEqual([NEW, [ana.email, ana.email]])
+})
+
+test('the form names the new address after a lost answer', async () => {
+  await openChangeEmail()
+  phone.loseAnswer('ChangeEmail')
+  await saveEmail(NEW)
+  expect(shown()).toContain(`You sign in with ${NEW}`)
+})
+
+test('a link whose answer was lost is not called expired at the next try', async () => {
+  await openChangeEmail()
+  await saveEmail(NEW)
+  phone.loseAnswer('ValidateEmail')
+  await openLink(await lastLink('CEMAIL'))
+  await tap('Try again')
+  expect(popupText()).toBe('Change email address successful.')
+})
+
+test('wrong passwords are counted on across a change of address', async () => {
+  const guess = async (email: string) => (await callServer(ValidatePassword, { email, curpass: 'wrong', newpass: '' })).Response.MessageText
+  for (let tries = 0; tries < 4; tries += 1) await guess(ana.email)
+  await callServer(credentials.ActionChangeEmail, { email: ana.email, newemail: NEW })
+  expect(await guess(NEW)).toContain('blocked')
 })
 
 // ---- Password
@@ -189,6 +212,18 @@ test('new questions count once their link is opened, and the success signs out',
   await goTo('FAQs')
   await perform(goBack)
   expect([screenName(), popupText()]).toEqual(['UpdateOptionsSQ', undefined])
+})
+
+test.each([
+  ['no connection', () => Object.assign(phone, { offline: true })],
+  ['a lost answer', () => phone.loseAnswer('ProcessSQUpdate')],
+])('a link for questions can be tried again after %s', async (_, fault) => {
+  const link = await saveQuestions('9')
+  fault()
+  await openLink(link)
+  phone.offline = false
+  await tap('TRY AGAIN')
+  expect([popupText(), await presentQuestions()]).toEqual([expect.stringContaining('successfully updated'), ['9', '4', '6']])
 })
 
 test.each([

@@ -34,7 +34,7 @@ export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back
   OnCorrectSQ?(): Promise<void>
 }
 
-/** Signs out a member whose account was blocked, and opens the sign-in. */
+/** Signs out the member, after a blocked account or a changed password, and opens the sign-in. */
 export async function signOut(): Promise<void> {
   if (userId() !== 0) await LogoutCurrentUser()
   await openScreen('Login', {}, { insteadOf: 'Login' })
