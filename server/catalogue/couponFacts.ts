@@ -46,6 +46,14 @@ Orla Tech             | 15% off headphones              | 1500  | -1..30  |
   Quiet on the train, loud in the kitchen. Try every pair in the store.
 Orla Pharmacy         | 10% off vitamins                | 500   | -25..35 | plain
   A month of C, D or B complex, with advice from our pharmacists.
+Orla Pharmacy         | ₱100 off first aid kits         | 600   | -26..17 |
+  Plasters, gauze and a thermometer, in a box that fits the car.
+Orla Tech             | ₱600 off pocket cameras         | 6000  | -24..23 |
+  Small enough for every trip, with a memory card in the box.
+Orla Sports           | 15% off basketballs             | 700   | -23..18 |
+  For the court or the street. We pump it up before you go.
+Orla Home             | 20% off ceramic vases           | 550   | -27..26 |
+  Glazed by hand, so no two on the shelf are quite alike.
 Orla Market           | ₱250 off, just for you          | 1500  | -2..12  | regular
   You shop with us every week. This one is on the house.
 Orla Department Store | A birthday gift from Orla       | 500   | -9..21  | regular

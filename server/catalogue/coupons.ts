@@ -68,7 +68,7 @@ function howToUse({ type, shop }: Fact): string {
 }
 
 const terms = ({ type, offer, least }: Fact) =>
-  points(
+  steps(
     offer.premium ? 'For Orla Vadidevi cards only.' : '',
     least > 0 ? `For one purchase of ${pesos(least)} or more.` : '',
     'One coupon for each purchase.',
