@@ -1,11 +1,14 @@
 // @vitest-environment happy-dom
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
-import { beforeEach, expect, test } from 'vitest'
+import { goTo, perform, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
+import { device } from '@/device/simulated/device'
 import { NULL_DATE_TIME } from '@/model/fields'
 import { ClaimCoupon } from '@/model/operations/coupons'
+import { OFFLINE } from '@/runtime/errors'
+import { currentFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
 import { LocalCoupons } from '@/store/tables'
@@ -55,6 +58,44 @@ test('a claim whose answer was lost is confirmed by the next try, but an earlier
     expect(await submit('1,234.56')).toContain('could not confirm')
     expect(await submit('1,234.56')).toEqual(outcome)
   }
+})
+
+test('a lost claim is confirmed also when the coupon arrives only after it', async () => {
+  await signInAs('ana@example.com')
+  const slow = phone.hold('GetCoupon')
+  await openClaim()
+  phone.loseAnswer('ClaimCoupon')
+  await submit('650.00')
+  await perform(slow.release)
+  expect(await submit('650.00')).toBe('claimed')
+  expect(shown()).not.toContain('already claimed')
+})
+
+test('a try without a network does not make an earlier claim count again', async () => {
+  onTestFinished(() => void Object.assign(device, { online: true }))
+  await signInAs('ana@example.com')
+  await openClaim()
+  await submit('650.00')
+  Object.assign(device, { online: false })
+  phone.offline = true
+  await openClaim()
+  const withoutNetwork = await submit('650.00')
+  Object.assign(device, { online: true })
+  phone.offline = false
+  expect([await submit('650.00'), withoutNetwork]).toEqual([REFUSED, OFFLINE])
+})
+
+test.each([
+  ['650.00', 'Your coupon is claimed'],
+  ['1.00', 'less than the required amount'],
+])('a member who has left the screen still hears the outcome of a claim of %s', async (amount, outcome) => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  const slow = phone.hold('ClaimCoupon')
+  await submit(amount)
+  await goTo('Home')
+  await perform(slow.release)
+  expect(currentFeedback()?.text).toContain(outcome)
 })
 
 test.each([

@@ -1,8 +1,9 @@
 import { EventTrack } from '@/core/analytics'
+import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
-import { isAnswerLost } from '@/runtime/errors'
+import { isAnswerLost, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 
@@ -21,6 +22,12 @@ export class CouponRedeem extends Screen(
   ClaimSuccess = false
   /** The amounts of claims that got no answer. The server may have accepted one of them. */
   unanswered: readonly number[] = []
+  /** As the server said before those claims were sent. A later answer may already include one of them. */
+  wasClaimedBefore = false
+
+  get isAlreadyClaimed(): boolean {
+    return this.GetCoupon.value.Coupon.CLAIMED && !this.ClaimSuccess
+  }
 
   override OnInitialize() {
     if (this.CouponId === 0) return this.open('Coupons')
@@ -29,6 +36,8 @@ export class CouponRedeem extends Screen(
   OnClickSubmit() {
     return this.busy(async () => {
       EventTrack('Coupons', 'Redeem Coupon')
+      if (!isOnline()) return this.popup.error(OFFLINE)
+      if (this.unanswered.length === 0) this.wasClaimedBefore = this.GetCoupon.value.Coupon.CLAIMED
       const AmountSpent = Number(this.TransactionAmount.replaceAll(',', ''))
       try {
         const { Response } = await this.call(ClaimCoupon, { Request: { CouponId: this.CouponId, AmountSpent, UserId: userId() } })
@@ -36,16 +45,16 @@ export class CouponRedeem extends Screen(
       } catch (error) {
         if (!isAnswerLost(error)) throw error
         this.unanswered = [...this.unanswered, AmountSpent]
-        return this.popup.notice(UNCONFIRMED)
+        return this.reportOutcome('error', UNCONFIRMED)
       }
-      if (!this.ClaimSuccess) this.popup.error(TOO_LITTLE)
+      if (!this.ClaimSuccess) this.reportOutcome('error', TOO_LITTLE)
       else if (this.hasLeft()) this.reportOutcome('success', 'Congratulations! Your coupon is claimed.')
     })
   }
 
   /** The server refuses a second claim. That is no failure if the first one was ours and only its answer was lost. */
   async wasAcceptedUnanswered(): Promise<boolean> {
-    if (this.unanswered.length === 0 || this.GetCoupon.value.Coupon.CLAIMED) return false
+    if (this.unanswered.length === 0 || this.wasClaimedBefore) return false
     const { ClaimedCoupons } = await this.call(Func_GetClaimedCoupons, {})
     return ClaimedCoupons.some(({ COUPON_ID, TX_AMOUNT }) => COUPON_ID === String(this.CouponId) && this.unanswered.includes(TX_AMOUNT))
   }

@@ -16,14 +16,14 @@ import styles from './CouponRedeem.module.css'
 
 const AMOUNT = amountOf(8)
 
-const Summary = ({ coupon }: { coupon: CouponRec }) =>
+const Summary = ({ coupon, isAlreadyClaimed }: { coupon: CouponRec; isAlreadyClaimed: boolean }) =>
   coupon.COUPON_ID !== 0 && (
     <Panel className={styles.summary}>
       <Picture bytes={coupon.IMAGE_BINARY} className={styles.picture} />
       <p>
         <b>{coupon.TITLE}</b>
         <small>{coupon.MECHANICS}</small>
-        {coupon.CLAIMED && <strong>You have already claimed this coupon.</strong>}
+        {isAlreadyClaimed && <strong>You have already claimed this coupon.</strong>}
       </p>
     </Panel>
   )
@@ -58,7 +58,7 @@ export default view(CouponRedeem, screen => (
           <Button type="submit">SUBMIT</Button>
         </Form>
       )}
-      <Summary coupon={screen.GetCoupon.value.Coupon} />
+      <Summary coupon={screen.GetCoupon.value.Coupon} isAlreadyClaimed={screen.isAlreadyClaimed} />
     </PageContent>
   </Baseframe_Layout>
 ))
