@@ -160,13 +160,16 @@ test('the inquiry about a reward is prefilled, must come from the member, and en
   ])
 })
 
-test.each(['TavoCircle', 'ClaimedJourney', 'ContactUsJourney', `MilestoneHistory?Cardnumber=${REGULAR}&PromoId=1`])(
-  'the address %s leads to the list',
-  async address => {
-    await perform(() => openAddress(`/RiROZAd2/${address}`))
-    expect(screenName()).toBe('StampsList')
-  },
-)
+test.each([
+  'TavoCircle',
+  'ClaimedJourney',
+  'ContactUsJourney',
+  'JourneyTerms?Terms=Free',
+  `MilestoneHistory?Cardnumber=${REGULAR}&PromoId=1`,
+])('the address %s leads to the list', async address => {
+  await perform(() => openAddress(`/RiROZAd2/${address}`))
+  expect(screenName()).toBe('StampsList')
+})
 
 test('a guest is asked to sign in, and a circle opened by a link asks the server nothing', async () => {
   phone = await newPhone()
