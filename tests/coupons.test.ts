@@ -14,14 +14,18 @@ async function swipe(page: Page): Promise<void> {
   await page.mouse.up()
 }
 
-test('without a server, a member scrolls to a coupon, and the till reads the barcode of each card', async () => {
+test('without a connection, a member scrolls to a coupon, and the till reads the barcode of each card', async () => {
   const phone = await memberPhone('ana@example.com')
   const { page, context, query } = phone
   await catalogueStored(phone)
   await cutOff(context)
   await query("UPDATE LocalCoupons SET BARCODE = 'Orla^0-' || COUPON_ID WHERE COUPON_ID % 2 = 0")
+  const encoder = page.waitForEvent('requestfinished', request => request.url().includes('/code128-'))
   await button(page, 'Coupons').click()
   await expect.poll(() => rows(page).count()).toBe(10)
+  // The app has asked for the encoder by itself. This waits until the files that it imports are there too.
+  await page.evaluate(`import('${(await encoder).url()}').then(() => {})`)
+  await context.setOffline(true)
   await rows(page).last().scrollIntoViewIfNeeded()
   await expect.poll(() => rows(page).count()).toBeGreaterThan(10)
 

@@ -23,3 +23,10 @@ export function every(milliseconds: number, action: () => void, slot?: string): 
   const timer = setInterval(action, milliseconds)
   return hold(slot, () => clearInterval(timer))
 }
+
+/** Runs once when the page has nothing else to do, and returns its stop. Safari cannot tell, so there it runs after a second. */
+export function whenIdle(action: () => void): Stop {
+  if (!globalThis.requestIdleCallback) return after(1000, action)
+  const request = requestIdleCallback(action)
+  return () => cancelIdleCallback(request)
+}

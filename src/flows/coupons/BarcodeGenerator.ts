@@ -1,6 +1,9 @@
 import { integer, text } from '@/model/fields'
 import { Block } from '@/runtime/part'
 
+/** The encoder is large, so no screen waits for it to open. */
+export const loadEncoder = () => import('./code128')
+
 /** A CODE128 barcode that fills the width of its host. `BarWidth` and `BarcodeHeight` set its proportions. */
 export class BarcodeGenerator extends Block('Common', 'BarcodeGenerator', {
   BarcodeValue: text(),
@@ -9,10 +12,9 @@ export class BarcodeGenerator extends Block('Common', 'BarcodeGenerator', {
 }) {
   Bars = this.load(() => this.Generate())
 
-  /** The encoder is large, so it is loaded with the first barcode. */
   async Generate() {
     if (this.BarcodeValue === '') return undefined
-    return (await import('./code128')).encode(this.BarcodeValue)
+    return (await loadEncoder()).encode(this.BarcodeValue)
   }
 
   override OnParametersChanged() {

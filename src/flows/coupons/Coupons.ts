@@ -1,4 +1,8 @@
+import { isOnline, onNetworkChange } from '@/device/network'
 import { BooleanRecord } from '@/model/state'
+import { inBackground } from '@/runtime/errors'
+import { whenIdle } from '@/runtime/timers'
+import { loadEncoder } from './BarcodeGenerator'
 import { COUPONS } from './catalogues'
 import { ListScreen } from './ListScreen'
 
@@ -6,6 +10,17 @@ import { ListScreen } from './ListScreen'
 export class Coupons extends ListScreen(COUPONS) {
   FSBarcode = { Barcode: '', Show: false }
   PullupPrompt = BooleanRecord()
+
+  override OnReady() {
+    super.OnReady()
+    this.onLeave(whenIdle(() => this.preloadEncoder()))
+    this.onLeave(onNetworkChange(() => this.preloadEncoder()))
+  }
+
+  /** At the till the connection may be gone. It waits for a network, because a browser may never retry a failed import. */
+  private preloadEncoder() {
+    if (isOnline()) inBackground('Coupons.preloadEncoder', loadEncoder)
+  }
 
   OnDisplayFSBarcodeHandler(Barcode: string) {
     this.FSBarcode = { Barcode, Show: true }
