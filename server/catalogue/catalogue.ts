@@ -42,7 +42,7 @@ export class Catalogue {
     private readonly clock: Clock,
     sizes: { coupons?: number; perks?: number } = {},
   ) {
-    // One second back. Otherwise a phone that pulls in the same second would get everything suffix.
+    // One second back. Otherwise a phone that pulls in the same second would get everything again.
     const updated = clock.now(0, -1)
     this.updated = updated
     this.coupons = new ItemList(makeCoupons(clock, updated, sizes.coupons ?? wanted()), clock)
@@ -121,6 +121,7 @@ export class Catalogue {
     if (this.uses.has(redemption.id)) return
     const perk = this.perks.get(redemption.perk)
     if (this.unavailableReason(perk) !== 0) throw new Refusal('DealOver', 'This perk is no longer available.')
+    if (perk && perk.row.DATE_START > this.clock.now()) throw new Refusal('NotStarted', 'This perk has not started yet.')
     // By the day in the id, because a queued redemption of yesterday may have arrived today.
     const today = this.clock.now().slice(0, 10)
     const isUsedToday = [...this.uses].some(

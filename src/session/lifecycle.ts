@@ -1,4 +1,5 @@
 import { Func_ResetFlashDealFlag } from '@/cache/perks/flashDeals'
+import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
 import { StartTracking } from '@/core/analytics'
 import { refreshOutdatedCards } from '@/core/cards'
 import { refreshPendingEmail } from '@/core/loginEmail'
@@ -9,7 +10,7 @@ import { inBackground } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
-import { LocalPerksTransactions } from '@/store/tables'
+import { LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
 import { OfflineDataSyncConfiguration, TriggerOfflineDataSync } from '@/sync/runner'
 import { restoreMember } from './signIn'
 import { clearMember, endUnusedSession } from './signOut'
@@ -20,6 +21,8 @@ export const OnApplicationReady = () => Func_ResetFlashDealFlag()
 /** Finishes what an earlier run or a lost connection has left open. */
 async function catchUp(): Promise<void> {
   if ((await LocalPerksTransactions.count()) > 0) TriggerOfflineDataSync(SyncFunctions.SyncPerksRedeemedTransactions)
+  // On a new day, yesterday's marks must not block a perk, whichever screen the member comes back to.
+  if ((await LocalPerksUserRedemptions.count()) > 0) inBackground('Func_RefreshRedeemedPerks', Func_RefreshRedeemedPerks)
   // The address comes first, because the cards are asked for by it.
   inBackground('RefreshAccount', () => refreshPendingEmail().then(refreshOutdatedCards))
 }

@@ -21,6 +21,13 @@ const { PERKS_ID, PERKS_TYPE, DATE_START_SHOWING, DATE_END, IS_PRESTIGE, IS_DELE
 const { PerkId, RedemptionCount, LastRedemptionDate } = LocalPerksRedemptions
 const { MERCHANT_ID, BRANCH_CODE } = LocalPerksMerchantCodes
 
+const MAX_MERCHANTS = 50
+
+/** The ids of the merchants in a mall branch. The empty id is left out, because it would match all targeted perks. */
+const merchantsIn = (branch: string) => sql`
+  SELECT DISTINCT ${MERCHANT_ID} FROM ${LocalPerksMerchantCodes}
+  WHERE ${BRANCH_CODE} = ${branch} AND ${MERCHANT_ID} <> '' LIMIT ${MAX_MERCHANTS}`
+
 function shown({ isPremium, category, isRecommended, branch, isSaved, search }: PerkList): Sql {
   const at = now()
   const words = `%${search}%`
@@ -31,8 +38,7 @@ function shown({ isPremium, category, isRecommended, branch, isSaved, search }: 
     !isSaved && !isPremium && sql`${IS_PRESTIGE} = 0`,
     category !== undefined && sql`CAST(${LocalPerks.CATEGORY_ID} AS TEXT) = ${category}`,
     isRecommended && sql`${LocalPerks.IS_RECOMMENDED} = 1`,
-    branch !== undefined &&
-      sql`${LocalPerks.MERCHANT_ID} IN (SELECT ${MERCHANT_ID} FROM ${LocalPerksMerchantCodes} WHERE ${BRANCH_CODE} = ${branch} AND ${MERCHANT_ID} <> '')`,
+    branch !== undefined && sql`${LocalPerks.MERCHANT_ID} IN (${merchantsIn(branch)})`,
     search
       ? sql`${LocalPerks.HEADLINE} LIKE ${words} OR ${LocalPerks.SUB_HEADLINE} LIKE ${words} OR ${LocalPerks.MERCHANT_NAME} LIKE ${words}`
       : undefined,

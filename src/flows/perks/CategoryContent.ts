@@ -17,6 +17,7 @@ export class CategoryContent extends Block(
     filter: () => ({ category: this.CategoryId, isRecommended: true }),
     pageSize: 5,
     noDeals: '-1',
+    noRetry: true,
   })
   LocalPerks: PerkRows = new PerkRows(this, {
     filter: () => ({ category: this.CategoryId, search: this.Search }),
@@ -25,7 +26,7 @@ export class CategoryContent extends Block(
   })
   private searched = this.Search
 
-  /** Only a new search starts the list again. The branch's name may arrive while the member is scrolling. */
+  /** Only a new search reads the list again. The branch's name may arrive while the member is scrolling. */
   override async OnParametersChanged() {
     if (this.Search === this.searched) return
     this.searched = this.Search

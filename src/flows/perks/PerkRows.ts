@@ -19,6 +19,8 @@ interface Options {
   onDemand?: boolean
   /** Sent in place of the ids if the list has no flash deal. */
   noDeals?: string
+  /** If the first request for figures fails, no other is sent. */
+  noRetry?: boolean
 }
 
 export const isFlashDeal = (row: PerkRow) => row.LocalPerks.PERKS_TYPE === 2
@@ -36,6 +38,7 @@ export class PerkRows {
   private deals: ReadonlyMap<number, DateTimeIntegerRecord> = new Map()
   /** The last request for figures, unless it has failed. */
   private asked: { ids: string } | undefined = undefined
+  private hasGivenUp = false
 
   constructor(
     part: Part,
@@ -61,10 +64,10 @@ export class PerkRows {
     return this.deals.get(row.LocalPerks.PERKS_ID)
   }
 
-  /** Starts again from the first page, and asks for new figures. */
+  /** Reads the rows again, and asks for new figures. */
   refresh(): Promise<void> {
     this.asked = undefined
-    return this.query.refresh(this.options.pageSize)
+    return this.query.refresh()
   }
 
   loadMore(): Promise<void> {
@@ -85,7 +88,7 @@ export class PerkRows {
     const perks = this.rows.filter(isFlashDeal).map(row => row.LocalPerks)
     const ids = perks.map(({ PERKS_ID }) => PERKS_ID)
     const request = { ids: ids.toSorted().join() }
-    if (request.ids === this.asked?.ids) return
+    if (this.hasGivenUp || request.ids === this.asked?.ids) return
     this.asked = request
     // A deal that comes back into the list must not count down from an old time.
     this.deals = new Map([...this.deals].filter(([id]) => ids.includes(id)))
@@ -95,6 +98,7 @@ export class PerkRows {
     if (HasError) {
       this.asked = undefined
       this.deals = new Map()
+      this.hasGivenUp = Boolean(this.options.noRetry) && this.ServerDateTime === NULL_DATE_TIME
       return
     }
     const redeemed = new Map(Redemptions.map(({ PerksId, RedemptionCount }) => [Number(PerksId), RedemptionCount]))

@@ -96,8 +96,9 @@ export class PerksHomepage extends Screen(
 
   // ---- Lists
 
+  /** Without a connection the list keeps its length. Search and the categories still reach every perk. */
   OnScrollEndingPopular() {
-    return this.PopularPerksList.loadMore()
+    if (isOnline()) return this.PopularPerksList.loadMore()
   }
 
   OnClickPerk(PerkID: number) {

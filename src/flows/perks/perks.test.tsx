@@ -9,7 +9,9 @@ import { INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
 import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
 import { currentFeedback } from '@/runtime/feedback'
 import { callServer } from '@/runtime/server'
+import { OnApplicationResume } from '@/session/lifecycle'
 import { LocalPerks, LocalPerksMerchantCodes, LocalPerksSaved, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
+import { Sync_LocalPerksRedemptions } from '@/sync/perks'
 import { syncSettled, TriggerOfflineDataSync } from '@/sync/runner'
 import { myTimers } from './timers'
 
@@ -137,6 +139,31 @@ describe('the lists', () => {
     expect(listed().length).toBeGreaterThan(5)
   })
 
+  test('the popular list grows only with a connection, and never shrinks', async () => {
+    const scrollToEnd = () => perform(() => document.querySelector('ion-infinite-scroll')?.dispatchEvent(new CustomEvent('ionInfinite')))
+    phone = await newPhone()
+    await phone.local('catalogue', { perks: 100 })
+    await syncCatalogue()
+    await openHome()
+    await scrollToEnd()
+    expect(cards()).toHaveLength(40)
+    goOffline()
+    await scrollToEnd()
+    expect(cards()).toHaveLength(40)
+  })
+
+  test('a category that was opened without a connection keeps its dashes until the next visit', async () => {
+    phone.offline = true
+    await openHome()
+    await selectTab(1)
+    phone.offline = false
+    await perform(Sync_LocalPerksRedemptions)
+    expect(card(LATTE)).toContain('-- LEFT')
+    await goTo('PerksHomepage')
+    await selectTab(1)
+    expect(card(LATTE)).toContain('47 LEFT')
+  })
+
   test.each([
     ['ana@example.com', 0],
     ['ben@example.com', 1],
@@ -229,6 +256,25 @@ describe('redeeming', () => {
     await phone.local('clock', { seconds: 86_400 })
     await submit()
     expect(shown()).toContain('Perk redeemed')
+  })
+
+  test('yesterday’s redemption does not block a member who comes back to the open app', async () => {
+    await openPerk('PerksDetails', COFFEE)
+    await tap('REDEEM')
+    await redeem()
+    await goTo('PerksDetails', { PerkID: await idOf(COFFEE) })
+    await perform(OnApplicationResume)
+    expect(shown()).toContain('You can avail again tomorrow.')
+    await phone.local('clock', { seconds: 86_400 })
+    await perform(OnApplicationResume)
+    expect(shown()).not.toContain('You can avail again tomorrow.')
+  })
+
+  test('the server refuses a perk that has not started', async () => {
+    await openPerk('PerksTransaction', COFFEE)
+    await phone.local('clock', { seconds: -400 * 86_400 })
+    await redeem()
+    expect(popupText()).toContain('could not be redeemed')
   })
 
   test.each<[string, () => void]>([
