@@ -19,6 +19,8 @@ import { alreadyRedeemed, FLASH_DEAL_OFFLINE } from './texts'
 
 /** How long the redeemed state stays, in milliseconds. It must not serve as proof for a second purchase. */
 const REDEEMED_FOR = 300_000
+/** "Done" appears where REDEEM was. It waits this long, or a double tap would close the receipt for good. */
+const DONE_DELAY = 1000
 
 const UNCONFIRMED = 'We could not confirm this redemption. Tap REDEEM again with the same code and amount. It counts only once.'
 
@@ -55,6 +57,7 @@ export class PerksTransaction extends Screen(
   /** Of a flash deal: 0 available or not known, 2 sold out, 3 timed out. */
   PerkStatus = 0
   IsFirstRedeemed = false
+  isDoneEnabled = false
   private isUnconfirmed = false
 
   get TotalAmountVar(): number {
@@ -140,7 +143,13 @@ export class PerksTransaction extends Screen(
     if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${HEADLINE}”.`)
     await this.Redemption.refresh()
     this.IsFirstRedeemed = true
+    this.isDoneEnabled = false
+    this.onLeave(after(DONE_DELAY, () => this.enableDone()))
     this.onLeave(after(REDEEMED_FOR, () => void this.RefreshScreen(), 'PerksTransaction'))
+  }
+
+  private enableDone() {
+    this.isDoneEnabled = true
   }
 
   /** It takes the form's place in the history, so that going back does not lead to an empty form. */

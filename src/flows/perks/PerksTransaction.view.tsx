@@ -20,6 +20,7 @@ import styles from './PerksTransaction.module.css'
 import { statusStamp } from './texts'
 
 type Props = { screen: PerksTransaction } & NonNullable<PerksTransaction['Form']['value']>
+type ReceiptProps = Pick<Props, 'screen' | 'perk'> & NonNullable<PerksTransaction['Redeemed']>
 
 const merchantCode = restrict(/[a-zA-Z0-9- ]/, 8, 'capitals')
 
@@ -64,12 +65,7 @@ const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
 ))
 
 /** What the member shows to the staff. */
-const Receipt = ({
-  screen,
-  perk,
-  DATE_REDEEMED,
-  isQueued,
-}: Pick<Props, 'screen' | 'perk'> & { DATE_REDEEMED: string; isQueued: boolean }) => (
+const Receipt = observer(({ screen, perk, DATE_REDEEMED, isQueued }: ReceiptProps) => (
   <>
     <div className={styles.done} role="status">
       <Icon icon={checkmark} />
@@ -88,11 +84,11 @@ const Receipt = ({
         <Icon icon={cloudUploadOutline} /> It is kept on this phone, and sent as soon as there is a connection.
       </p>
     )}
-    <Button className={styles.submit} onClick={screen.back}>
+    <Button className={styles.submit} disabled={!screen.isDoneEnabled} onClick={screen.back}>
       Done
     </Button>
   </>
-)
+))
 
 export default view(PerksTransaction, screen => {
   const { Redeemed } = screen

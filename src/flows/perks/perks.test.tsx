@@ -270,6 +270,17 @@ describe('redeeming', () => {
     expect(shown()).not.toContain('You can avail again tomorrow.')
   })
 
+  test('the second tap of a double tap does not close the receipt', async () => {
+    await openPerk('PerksTransaction', COFFEE)
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    await redeem()
+    await tap('Done')
+    expect(shown()).toContain('Perk redeemed')
+    await perform(() => vi.advanceTimersByTime(1000))
+    await tap('Done')
+    expect(screenName()).toBe('Home')
+  })
+
   test('the server refuses a perk that has not started', async () => {
     await openPerk('PerksTransaction', COFFEE)
     await phone.local('clock', { seconds: -400 * 86_400 })
