@@ -15,7 +15,7 @@ import { isCoBranded } from '@/ui/cards/card'
 import { DetailsForm } from './DetailsForm'
 import type { Column } from './details'
 import { changeRequest, detailsOf, LABELS, pendingValues, toSnapshot } from './details'
-import { draftFor, keepDraft } from './draft'
+import { keepDraft, keptDraft } from './draft'
 import { verifyChange } from './verifyChange'
 
 const FILL_OUT = 'Please fill out the required fields'
@@ -41,7 +41,7 @@ export class UpdateProfile extends Screen(
     NewMobile: phoneNumber(),
     /** "True" when `EmailNtify` waits for its mailed link. */
     InWithSocialEmail: text(),
-    /** Set when the form is left for a later step, so that going back restores the entries. */
+    /** Restores the entries: the member comes back from a later step, or the change was not confirmed as done. */
     hasDraft: boolean(),
   },
   { resultInputs: ['ShowSuccess', 'ShowFailed', 'FailedMessage', 'EmailNtify', 'NewMobile', 'InWithSocialEmail'] },
@@ -50,6 +50,8 @@ export class UpdateProfile extends Screen(
   primarycard = ''
   /** The cards that the change applies to, joined by ";". */
   Var1Cardno = ''
+  /** The cards that are switched on when the form opens. */
+  initialCards = ''
   lacksCard = false
   ShowCardDetails = false
   TermsandCondition = false
@@ -100,15 +102,19 @@ export class UpdateProfile extends Screen(
     // Codes go to the stored number, so it is stored at once, whatever happens next.
     if (this.ShowSuccess) await this.storeMobile(this.NewMobile)
     const member = await signedInMember()
-    this.primarycard = this.Cardno || member.PrimaryCard
+    const draft = this.hasDraft || this.EmailNtify ? keptDraft() : undefined
+    this.primarycard = draft?.card || this.Cardno || member.PrimaryCard
+    this.initialCards = draft?.chosenCards || this.primarycard
     const { form, holder } = await this.callmemdata(this.primarycard, member.Email)
     // The number may have changed although the answer to that change was lost.
     if (!this.ShowSuccess && this.primarycard === member.PrimaryCard && !form.isLocked('Mobile')) await this.storeMobile(form.loaded.Mobile)
     if ((await memberCards()).length <= 1) this.Var1Cardno = this.primarycard
-    if (this.hasDraft || this.EmailNtify) form.fill(draftFor(this.primarycard))
+    if (draft) form.fill(draft.edits)
     if (this.EmailNtify) form.EmailNtify = this.unconfirmedEmail ? form.loaded.EmailNotification : this.EmailNtify
     if (this.ShowSuccess && this.NewMobile) form.fill({ Mobile: this.NewMobile })
-    return { form, holder }
+    // After a lost answer this tells the member whether the change was made.
+    const showsDraft = draft !== undefined && Object.keys(form.edits).length > 0
+    return { form, holder, showsDraft }
   }
 
   private async callmemdata(CardNumber: string, Email: string) {
@@ -195,7 +201,7 @@ export class UpdateProfile extends Screen(
   }
 
   private keepEntries(form: DetailsForm) {
-    keepDraft(this.primarycard, form.edits)
+    keepDraft({ card: this.primarycard, chosenCards: this.Var1Cardno, edits: form.edits })
     this.hasDraft = true
   }
 

@@ -23,6 +23,7 @@ import styles from './UpdateProfile.module.css'
 const CORVAN_HOTLINE =
   'Please call the Corvan Rewards Hotline at 555-0199 (Metro Manila) or the toll-free number at 1-800-10-555-0199 to update your Corvan Rewards or Corvan Mastercard issued TAVO membership details'
 const AT_COUNTER = 'These details can only be changed at a Customer Service Counter.'
+const NOT_SAVED = 'The form shows your last entries. They are not saved on this card yet.'
 
 const longDate = new Intl.DateTimeFormat('en-US', { month: 'long', day: '2-digit', year: 'numeric', timeZone: 'UTC' })
 
@@ -43,7 +44,7 @@ const Submit = observer(({ screen }: { screen: UpdateProfile }) => (
     {screen.TotalRegisterCard > 1 && (
       <fieldset className={styles.cards} aria-invalid={screen.lacksCard} tabIndex={-1}>
         <legend>Which card/s would you like these changes be applied to?</legend>
-        <CardList InCardNo={screen.Cardno} Event1={screen.getCardListEvent} />
+        <CardList InCardNo={screen.initialCards} Event1={screen.getCardListEvent} />
       </fieldset>
     )}
     <div className={styles.consent}>
@@ -67,9 +68,10 @@ const Submit = observer(({ screen }: { screen: UpdateProfile }) => (
   </>
 ))
 
-const Details = ({ screen, form }: { screen: UpdateProfile; form: DetailsForm }) => (
+const Details = ({ screen, form, showsDraft }: { screen: UpdateProfile; form: DetailsForm; showsDraft: boolean }) => (
   <Form className={styles.form} onSubmit={() => screen.UpdateValidation(form)}>
     {form.isReadOnly && <p className={styles.note}>{isCoBranded({ CardNumber: screen.primarycard }) ? CORVAN_HOTLINE : AT_COUNTER}</p>}
+    {showsDraft && <p className={styles.note}>{NOT_SAVED}</p>}
     <DetailsFields screen={screen} form={form} />
     {!form.isReadOnly && <Submit screen={screen} />}
     <Button kind="link" onClick={() => screen.DownloadOnClick(form)}>
@@ -98,7 +100,7 @@ export default view(UpdateProfile, screen => {
       )}
       <Fetched query={screen.MemberData}>
         {loaded && <Holder {...loaded.holder} />}
-        {loaded && <Details screen={screen} form={loaded.form} />}
+        {loaded && <Details screen={screen} form={loaded.form} showsDraft={loaded.showsDraft} />}
       </Fetched>
       <AndroidBackButton_Press onBackKeyDown_Event={screen.OnAndroidBack} />
     </Page>

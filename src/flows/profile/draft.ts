@@ -3,10 +3,18 @@ import type { Details } from './details'
 
 /** Keeps the member's unsaved entries in memory while they confirm them or choose an e-mail address on another screen. */
 
-let draft: { readonly member: number; readonly card: string; readonly edits: Partial<Details> } | undefined
-
-export function keepDraft(card: string, edits: Partial<Details>): void {
-  draft = { member: memberVersion(), card, edits }
+interface Draft {
+  /** The card whose data was shown. */
+  readonly card: string
+  /** The cards that the change applies to, joined by ";". */
+  readonly chosenCards: string
+  readonly edits: Partial<Details>
 }
 
-export const draftFor = (card: string): Partial<Details> => (draft?.member === memberVersion() && draft.card === card ? draft.edits : {})
+let kept: { readonly member: number; readonly draft: Draft } | undefined
+
+export function keepDraft(draft: Draft): void {
+  kept = { member: memberVersion(), draft }
+}
+
+export const keptDraft = () => (kept?.member === memberVersion() ? kept.draft : undefined)

@@ -5,7 +5,7 @@ import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
 import { control, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
-import { memberCards } from '@/core/cards'
+import { groupedCardNumber, memberCards } from '@/core/cards'
 import { memberRow } from '@/core/member'
 import { MemberInfo2Rec, MemDatumRec } from '@/model/memberService'
 import { MemberData } from '@/model/operations/verification'
@@ -38,6 +38,11 @@ const stored = async (cardnum: string) => (await callServer(MemberData, { cardnu
 async function choose(label: string, text: string) {
   await perform(() => input(label).click())
   await tap(text)
+}
+
+function switchCard(number: string, checked: boolean) {
+  const toggle = [...document.querySelectorAll('ion-toggle')].find(it => it.textContent.includes(groupedCardNumber(number)))
+  return perform(() => toggle?.dispatchEvent(new CustomEvent('ionChange', { detail: { checked } })))
 }
 
 async function save() {
@@ -85,10 +90,30 @@ test('a new address and birth date are confirmed by question, and are there on t
   expect(await memberCards()).toMatchObject([{ DOB: '05131992' }])
 })
 
+const UNSAVED = 'not saved on this card yet'
+
+test.each([false, true])('after a refusal (answer lost: %s), the entries and the chosen cards stay for another try', async isLost => {
+  await openProfile(ben.email, { Cardno: premium })
+  await type('Civil Status', 'Married')
+  await switchCard(regular, true)
+  await switchCard(premium, false)
+  await save()
+  const Response = { MessageCode: 'TAVOAPI-0001', MessageText: 'Not today.' }
+  await phone.local('answers', { operation: 'MemberUpdateRealTime', outputs: { Response } })
+  if (isLost) phone.loseAnswer('MemberUpdateRealTime')
+  await confirm()
+  expect(popupText()).toContain(isLost ? 'we do not know whether' : 'Not today.')
+  await tap('OK')
+  expect(input('Civil Status').value).toBe('Married')
+  expect(shown()).toContain(UNSAVED)
+  await save()
+  expect(screenInputs()).toMatchObject({ CardNumber: regular, UpdMemFields: 'CivilStatus' })
+})
+
 test('a change reaches the chosen cards only', async () => {
   await openProfile(ben.email, { Cardno: premium })
   await type('Civil Status', 'Married')
-  await perform(() => control('5888 0100 2026 2015').dispatchEvent(new CustomEvent('ionChange', { detail: { checked: true } })))
+  await switchCard(regular, true)
   await save()
   expect(screenInputs()).toMatchObject({ CardNumber: `${premium};${regular}`, FName: 'BEN' })
   await confirm()
@@ -113,6 +138,7 @@ test.each([
   expect((await memberRow())?.MobileNo).toBe(code + digits)
   await tap('OK')
   expect(input('Mobile Number').value).toBe(digits)
+  expect(shown()).not.toContain(UNSAVED)
 })
 
 test('a member who prefers questions but has none gets a code', async () => {

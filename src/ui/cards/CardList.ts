@@ -11,11 +11,13 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
   Options: readonly string[] = []
   GetUserCardsByCurrentUserId = this.query(byStatus, { after: (): Promise<void> => this.Action1() })
 
-  /** Switches on the card that the host names, or else the primary card. Cards of the partner bank are never switched on automatically. */
+  /** Switches on the cards that the host names (joined by ";"), or else the primary card. Partner bank cards are left off. */
   async Action1() {
-    const wanted = this.InCardNo || (await memberRow())?.PrimaryCard
-    const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === wanted)
-    if (card && canSwitch(card) && !isCoBranded(card)) await this.Switch1OnChange(true, card.CardNumber)
+    const wanted = this.InCardNo || (await memberRow())?.PrimaryCard || ''
+    for (const number of wanted.split(';')) {
+      const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === number)
+      if (card && canSwitch(card) && !isCoBranded(card)) await this.Switch1OnChange(true, number)
+    }
   }
 
   Switch1OnChange(IsChecked: boolean, Cardnumber: string) {

@@ -175,6 +175,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     if (reply && isDone(reply)) return returnTo('UpdateProfile', { Cardno, ShowSuccess: true, NewMobile: it.MobileNumber })
     return returnTo('UpdateProfile', {
       Cardno,
+      hasDraft: true,
       ShowFailed: true,
       FailedMessage: reply?.MessageText ?? outcomeUnknown('your details were changed', 'them'),
     })
