@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { samplePage } from './harness/browser'
+import { samplePage, serverAddress } from './harness/browser'
 
 test('what lies over the screen keeps the focus, answers Escape with its safe button and gives the focus back', async () => {
   const page = await samplePage('widgets')
@@ -39,7 +39,7 @@ test('a text of the server keeps its formatting, and nothing in it acts or cover
   }
   expect(shown).toEqual([
     cases[0],
-    '<img src="x">fine',
+    `<img src="${serverAddress()}/RiROZAd2/x">fine`,
     '<a>tap</a><a href="https://example.com/" target="_blank" rel="noopener noreferrer">see</a>',
     '<div style="color: red;">over</div>',
     'go',

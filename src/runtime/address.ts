@@ -22,6 +22,12 @@ export function linkTo(address: string): Link | undefined {
   return path.startsWith(MODULE_PATH) ? parseAddress(path) : undefined
 }
 
+/** Makes a relative address point to the server. On a phone it would point into the app's own files. */
+export function onServer(address: string): string {
+  if (address === '' || /^([a-z][a-z0-9+.-]*:|\/\/)/i.test(address)) return address
+  return serverOrigin() + (address.startsWith('/') ? '' : MODULE_PATH) + address
+}
+
 function readValue(field: Field, text: string): unknown {
   if (field.kind === 'Boolean') return text.toLowerCase() === 'true' || text === '1'
   if (typeof field.initial !== 'number') return text

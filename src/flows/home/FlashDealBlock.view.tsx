@@ -1,3 +1,4 @@
+import { onServer } from '@/runtime/address'
 import { view } from '@/runtime/view'
 import { Stamped } from '@/ui/catalogue/Stamped'
 import { Button, IconButton } from '@/ui/kit/Button'
@@ -15,7 +16,7 @@ export default view(FlashDealBlock, block => {
     <Dialog label={deal.HEADLINE} className={classes(styles.flashDeal, isOver && styles.over)}>
       <div className={styles.flashDealPicture}>
         <Stamped stamp={isOver ? 'Time’s up' : undefined} className={styles.stamped}>
-          <img src={deal.IMG_URL} alt="" />
+          <img src={onServer(deal.IMG_URL)} alt="" />
         </Stamped>
         <IconButton icon={close} label="Close" data-closes onClick={block.CloseFlashDeal} />
       </div>

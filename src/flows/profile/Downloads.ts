@@ -2,10 +2,10 @@ import type { DownloadedFile } from '@/device/files'
 import { download, openFile } from '@/device/files'
 import type { LocalUserCardsRec } from '@/model/local'
 import { DOCUMENT_PATH } from '@/model/operations/profile'
+import { onServer } from '@/runtime/address'
 import { trace } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { makeLive } from '@/runtime/live'
-import { settings } from '@/runtime/settings'
 
 export interface CardDocument {
   readonly card: LocalUserCardsRec
@@ -36,7 +36,7 @@ export class Downloads {
     const query = new URLSearchParams({ InCardno: card.CardNumber, InDOB: card.DOB.replaceAll('-', '') })
     update({ state: 'running', share: 0 })
     try {
-      const file = await download(`${settings.server}${DOCUMENT_PATH}?${query}`, `${card.CardNumber}.pdf`, share => update({ share }))
+      const file = await download(onServer(`${DOCUMENT_PATH}?${query}`), `${card.CardNumber}.pdf`, share => update({ share }))
       update({ state: 'saved', file })
     } catch {
       // The phone's own message may quote the address, which holds the card number and the birth date.

@@ -1,5 +1,6 @@
 import DOMPurify from 'dompurify'
 import { useMemo } from 'react'
+import { onServer } from '@/runtime/address'
 import styles from './Markup.module.css'
 
 const TAGS = `a b big blockquote br center code dd div dl dt em figcaption figure font h1 h2 h3 h4 h5 h6 hr i img li ol p pre s small span
@@ -13,6 +14,10 @@ const purifier = DOMPurify(window)
 purifier.addHook('afterSanitizeAttributes', node => {
   const { style } = node as HTMLElement
   for (const name of Array.from(style ?? [])) if (!STYLES.test(name)) style.removeProperty(name)
+  for (const name of ['href', 'src']) {
+    const address = node.getAttribute(name)
+    if (address) node.setAttribute(name, onServer(address))
+  }
   if (node.hasAttribute('href')) {
     node.setAttribute('target', '_blank')
     node.setAttribute('rel', 'noopener noreferrer')
