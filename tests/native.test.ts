@@ -1,5 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
+import { PDFDocument } from 'pdf-lib'
 import { expect, test } from 'vitest'
+import { DOCUMENT_PATH } from '@/model/operations/profile'
 import { arriveAt, button, serverAddress, submitLogin } from './harness/browser'
 import { nativePhone, PHONE_BUNDLE } from './harness/native'
 
@@ -56,4 +58,47 @@ test('a link opens its screen from a cold start, and while the app runs', async 
   await arriveAt(page, 'Login')
   await native.emit('App.appUrlOpen', { url: 'tavo://RiROZAd2/Home' })
   await arriveAt(page, 'Home')
+})
+
+test('a member pays a renewal in the phone’s browser, opens the personal details as a PDF, and signs out', async () => {
+  const { page, native } = await signedInPhone('ben@example.com')
+  const openScreen = (name: string) => native.emit('OneSignalCapacitor.notificationClick', notification(`tavo://RiROZAd2/${name}`))
+
+  await openScreen('OnlineRenewal')
+  await page.getByRole('button', { name: /2026 2039/ }).click()
+  await button(page, 'Renew Card').click()
+  await expect.poll(() => native.optionsOf('InAppBrowser.openWebView')).toHaveLength(1)
+  const paymentPage = String(native.optionsOf('InAppBrowser.openWebView')[0]?.url)
+  await native.emit('InAppBrowser.urlChangeEvent', { url: paymentPage })
+  const { url: lastPage } = await fetch(`${paymentPage}/pay`, { method: 'POST' })
+  expect(native.optionsOf('InAppBrowser.close')).toEqual([])
+  // The browser must close at once, however long the cards take to come.
+  const releaseCards = native.hold('AccountDetails')
+  await native.emit('InAppBrowser.urlChangeEvent', { url: lastPage })
+  await expect.poll(() => native.optionsOf('InAppBrowser.close')).toHaveLength(1)
+  await native.emit('InAppBrowser.closeEvent', { url: lastPage })
+  releaseCards()
+  await page.getByText('Your card has been renewed.').waitFor()
+  expect(native.optionsOf('InAppBrowser.close')).toHaveLength(1)
+
+  await openScreen('DownloadPersonalDetails')
+  await page.getByRole('switch', { name: /2026 2039/ }).click()
+  await button(page, 'Download').click()
+  await button(page, 'Open 5888 0100 2026 2039').click()
+  await expect.poll(() => native.optionsOf('FileViewer.openDocumentFromLocalPath')).toHaveLength(1)
+  const file = native.files.get(String(native.optionsOf('FileViewer.openDocumentFromLocalPath')[0]?.path))
+  expect((await PDFDocument.load(file ?? '')).getTitle()).toBe('TAVO personal details')
+
+  await openScreen('CardDetails')
+  await button(page, 'Got it').click()
+  native.calls.length = 0
+  await button(page, 'Logout').click()
+  await arriveAt(page, 'Login')
+  await expect.poll(() => native.optionsOf('OneSignalCapacitor.logout')).not.toEqual([])
+
+  await native.start()
+  await button(page, 'Login').waitFor()
+  expect(native.optionsOf('OneSignalCapacitor.login')).toEqual([])
+  const document = `${serverAddress()}${DOCUMENT_PATH}?InCardno=5888010020262039&InDOB=11031984`
+  expect((await native.fetch(document)).status).toBe(403)
 })

@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import type { BrowserContext, Page } from 'playwright-core'
 import { newPage, serverAddress } from './browser'
+import { deferred, operationOf } from './calls'
 
 /**
  * Runs the build for phones in Chromium, on the origin that it has on Android. Capacitor's own bridge script runs in
@@ -49,15 +50,24 @@ class NativeSide {
   launchUrl: string | undefined
   private cookie = ''
   private readonly secrets = new Map<unknown, unknown>()
+  private readonly held = new Map<string, Promise<unknown>>()
   private listeners: Message[] = []
 
   constructor(private readonly page: Page) {}
 
   /** A request of the phone's own HTTP client. */
   async fetch(url: string, init: RequestInit = {}): Promise<Response> {
+    await this.held.get(operationOf(url))
     const response = await fetch(url, { ...init, headers: { ...init.headers, cookie: this.cookie } })
     this.cookie = response.headers.getSetCookie()[0]?.split(';')[0] ?? this.cookie
     return response
+  }
+
+  /** Keeps the calls of an operation from the server. Returns the release. */
+  hold(operation: string): () => void {
+    const released = deferred()
+    this.held.set(operation, released.promise)
+    return released.resolve
   }
 
   private readonly methods: Record<string, (options: Options) => object | undefined | Promise<object>> = {

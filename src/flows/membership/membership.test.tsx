@@ -126,6 +126,22 @@ test('a card that was paid while the app was closed is not offered again', async
   expect(await LocalUserCards.Get(expired)).toMatchObject({ CardStatus: '1' })
 })
 
+test('after paying, the account page and the virtual card show the new expiry', async () => {
+  await signInAs(ben.email, { PrimaryCard: expired })
+  await startApp('Home', { CardDetails: 'real', OnlineRenewal: 'real', VCscreen: 'real' })
+  await goTo('OnlineRenewal')
+  await tap('5888 0100 2026 2039')
+  await tap('Renew Card')
+  await pay((screenInputs() as { URL: string }).URL)
+  await goTo('OnlineRenewal')
+  const year = new Date(Date.parse(dayOf()) + 730 * 24 * 3600_000).getUTCFullYear()
+  await goTo('CardDetails')
+  expect(shown()).toMatch(new RegExp(`VALID THRU\\D*(\\d\\d\\D)?${year}`))
+  await tap('Got it')
+  await tap('Show card')
+  expect([screenName(), shown()]).toEqual(['VCscreen', expect.stringMatching(`[A-Z]{3} ${year}`)])
+})
+
 test('the server renews only a due card of the member, and only once', async () => {
   const start = async (InCardNo: string) => {
     const { ReferenceId: InRefNo } = await callServer(GenerateRefIdLib, {})
