@@ -26,9 +26,8 @@ export class IPAY88 extends Screen('Common', 'IPAY88', { URL: secret(), Request:
         return showFeedback('info', 'If you have paid, we will email you your card number.')
       }
       const isRenewed = await handled('IPAY88.InAppBrowserOnExit', () => this.refreshCards())
-      await this.open('OnlineRenewal', {}, { insteadOf: 'OnlineRenewal' })
+      await this.open('OnlineRenewal', { isPaymentUnchecked: isRenewed === undefined }, { insteadOf: 'OnlineRenewal' })
       if (isRenewed) showFeedback('success', 'Your card has been renewed.')
-      if (isRenewed === undefined) showFeedback('warning', 'We could not check your payment. If you have paid, please do not pay again.')
     })
   }
 

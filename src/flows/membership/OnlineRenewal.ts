@@ -1,11 +1,17 @@
 import { groupedCardNumber, isPremiumNumber, markCardsOutdated } from '@/core/cards'
 import { memberRow } from '@/core/member'
+import { boolean } from '@/model/fields'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { Screen } from '@/runtime/part'
 import { withoutBlanks } from '@/ui/verify/pending'
 
 /** The member picks a card that is due, and pays for its renewal. */
-export class OnlineRenewal extends Screen('AccountPage', 'OnlineRenewal') {
+export class OnlineRenewal extends Screen(
+  'AccountPage',
+  'OnlineRenewal',
+  { isPaymentUnchecked: boolean() },
+  { resultInputs: ['isPaymentUnchecked'] },
+) {
   /** The list is shown in place of the picked card. */
   ShowCard = true
   /** The picked card's number in groups of four; empty until one is picked. */
@@ -14,6 +20,11 @@ export class OnlineRenewal extends Screen('AccountPage', 'OnlineRenewal') {
   tavocardname = ''
   cardexpiry = ''
   pointbalance = ''
+
+  override OnInitialize() {
+    // A popup, because the list's own connection error would replace a short message.
+    if (this.isPaymentUnchecked) this.popup.notice('We could not check your payment. If you have paid, please do not pay again.')
+  }
 
   CardDetails2Event(name: string, number: string, ShowCard: boolean, expiry: string, balance: string) {
     this.ShowCard = ShowCard

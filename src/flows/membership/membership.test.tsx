@@ -126,6 +126,16 @@ test('a card that was paid while the app was closed is not offered again', async
   expect(await LocalUserCards.Get(expired)).toMatchObject({ CardStatus: '1' })
 })
 
+test('a payment that could not be checked is explained, also when the list fails to load', async () => {
+  await signInAs(ben.email)
+  await startApp('CardDetails', { OnlineRenewal: 'real', IPAY88: 'real' })
+  await goTo('IPAY88', { Request: 'RENEWAL', URL: 'no page' })
+  phone.offline = true
+  await tap('Back')
+  expect(screenName()).toBe('OnlineRenewal')
+  expect(shown()).toContain('please do not pay again')
+})
+
 test('after paying, the account page and the virtual card show the new expiry', async () => {
   await signInAs(ben.email, { PrimaryCard: expired })
   await startApp('Home', { CardDetails: 'real', OnlineRenewal: 'real', VCscreen: 'real' })
