@@ -1,5 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
-import { refreshOutdatedCards } from '@/core/cards'
+import { accountDetails, memberCards, storeCards } from '@/core/cards'
+import { signedInMember } from '@/core/member'
 import { Boolean2Record, TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { boolean, NULL_DATE, NULL_DATE_TIME, secret, text } from '@/model/fields'
 import { LocalUserInfoRec } from '@/model/local'
@@ -102,12 +103,18 @@ export class CardDetails extends Screen(
   }
 
   async RetryStatus() {
-    await Promise.all([this.GetServerDate.refresh(), this.FetchSpending(), this.refreshCards()])
+    await Promise.all([this.GetServerDate.refresh(), this.FetchSpending(), handled('CardDetails.RefreshCards', () => this.refreshCards())])
   }
 
-  /** After a lost answer the member comes here to check. With an old balance, they would send the points again. */
+  /** Points also change at the till, and by the transfers of others. The stored cards are shown meanwhile. */
   private async refreshCards() {
-    if (await refreshOutdatedCards()) this.CardsVersion += 1
+    const { Email } = await signedInMember()
+    const cards = await accountDetails(this.call, Email)
+    // A late answer could undo what the member has changed on another screen.
+    if (this.hasLeft()) return
+    const before = JSON.stringify(await memberCards())
+    await storeCards(cards, Email)
+    if (JSON.stringify(await memberCards()) !== before) this.CardsVersion += 1
   }
 
   VirtualCard() {

@@ -48,6 +48,16 @@ test.each([
   )
 })
 
+test('points that were earned at the till show when the page is opened', async () => {
+  await open(ana.email)
+  await LocalUserCards.CreateOrUpdateAll((await LocalUserCards.rows()).map(card => ({ ...card, Balance: '7' })))
+  const request = phone.hold('AccountDetails')
+  await goTo('CardDetails')
+  expect(shown()).toContain('7.00')
+  await perform(request.release)
+  expect(shown()).toContain('1,250.75')
+})
+
 test('the figures show without a connection, and the status follows on a retry', async () => {
   await signInAs(ana.email)
   phone.offline = true

@@ -1,13 +1,12 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { memberCards } from '@/core/cards'
-import { memberRow } from '@/core/member'
+import { signedInMember } from '@/core/member'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { parseOneOrMany } from '@/model/json'
 import { LocalUserInfoForUpdateRec } from '@/model/local'
 import { DONE } from '@/model/memberService'
 import * as profile from '@/model/operations/profile'
 import { MemberData } from '@/model/operations/verification'
-import { NotRegistered } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { transaction } from '@/store/sql'
 import { LocalUserInfo, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/store/tables'
@@ -19,12 +18,6 @@ import { keepDraft, keptDraft } from './draft'
 import { verifyChange } from './verifyChange'
 
 const FILL_OUT = 'Please fill out the required fields'
-
-async function signedInMember() {
-  const member = await memberRow()
-  if (!member) throw new NotRegistered()
-  return member
-}
 
 /** Shows the personal data of one card, and asks for changes to it on one or more cards. */
 export class UpdateProfile extends Screen(
