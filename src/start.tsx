@@ -84,4 +84,7 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
   }
 }
 
-if (!PHONE_BUILD) Object.assign(window, { store: { query: debugQuery }, traces })
+if (!PHONE_BUILD) {
+  const inputs = () => currentScreen()?.instance.inputs
+  Object.assign(window, { store: { query: debugQuery }, screens: { open: openScreen, inputs }, traces })
+}

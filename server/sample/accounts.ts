@@ -176,5 +176,5 @@ export const accounts: Accounts = [
 export const freeCards: readonly [regular: FreeCard, premium: FreeCard, toRegister: FreeCard] = [
   { number: '5888010020266015', type: '1', since: -30, expires: 1065, earned: 180, balance: 180, spending: 3600, holder: ana },
   { number: '5888000120266021', type: '2', since: -200, expires: 530, earned: 4120.5, balance: 3300, spending: 164_050, holder: ben },
-  { number: '5888010020266031', type: '1', since: -10, expires: 1085, earned: 60, balance: 60, spending: 1200, holder: fe },
+  { number: '5888010020266031', type: '1', since: -1025, expires: 70, earned: 60, balance: 60, spending: 1200, holder: fe },
 ]

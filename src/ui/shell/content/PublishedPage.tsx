@@ -12,6 +12,9 @@ interface Props {
 /** The content of a page that the server publishes: about, privacy policy or terms. */
 export const PublishedPage = observer(({ query, waitingText }: Props) => (
   <Fetched query={query} text={waitingText}>
-    <Markup text={query.value.Response.ResponseData.CONTENT} />
+    {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a keyboard can scroll a long text only if something in it has the focus */}
+    <article tabIndex={0}>
+      <Markup text={query.value.Response.ResponseData.CONTENT} />
+    </article>
   </Fetched>
 ))
