@@ -13,7 +13,7 @@ export interface Proof {
 }
 
 /** What a session has started or proven. Rights come from here, never from an address or card number in a request. */
-export interface SessionState {
+interface SessionState {
   /** The account whose password a guest has entered. Its sign-in is not complete yet. */
   signIn?: Account
   /** That account lacked its security questions when the password was entered. */

@@ -17,7 +17,7 @@ interface Use {
   readonly amount: number
 }
 
-export interface Redemption {
+interface Redemption {
   /** A redemption with the same id counts once, however often it is sent. */
   readonly id: string
   readonly perk: string | number

@@ -77,7 +77,7 @@ export interface Code {
 export type NewHolder = Pick<Card, 'name' | 'person'>
 
 /** Takes effect when its mailed link is opened, so nobody can use an address that they cannot read. */
-export interface Registration {
+interface Registration {
   readonly link: string
   readonly card: Card
   readonly account: NewAccount
@@ -100,7 +100,7 @@ export interface Link<Change = unknown> {
 }
 
 /** A notification to a member's phones. */
-export interface Push {
+interface Push {
   readonly userId: number
   readonly title: string
   readonly message: string

@@ -14,7 +14,7 @@ export const RENEWAL_YEARS_AFTER_EXPIRY = 3
 const MEMBERSHIP_DAYS = 730
 const PAYMENT_SECONDS = 24 * 60 * 60
 
-export interface Applicant {
+interface Applicant {
   readonly holder: Holder
   readonly email: string
   /** Hash of the new account's password. Only an application by mailed link has one, because that link proves the address. */

@@ -7,7 +7,7 @@ export interface Thing {
   draw(palette: Palette): string
 }
 
-export interface Motif extends Thing {
+interface Motif extends Thing {
   /** Words in an offer's title that ask for this very object. */
   words: RegExp
 }

@@ -8,7 +8,7 @@ const { berry, apricot, cream, ink, teal, leaf, sky } = brand
 export const star = (x: number, y: number, size: number, fill: string) =>
   move(x, y, shape('M0 -10L2.9 -4 9.5 -3.1 4.8 1.5 5.9 8.1 0 5 -5.9 8.1 -4.8 1.5 -9.5 -3.1 -2.9 -4Z', fill), size / 10)
 
-export const heart = (x: number, y: number, size: number, fill: string) =>
+const heart = (x: number, y: number, size: number, fill: string) =>
   move(x, y, shape('M0 9C-14 0 -10 -9 -5 -9Q-1 -9 0 -5Q1 -9 5 -9C10 -9 14 0 0 9Z', fill), size / 10)
 
 /** The member's card, centred on (0, 0). */

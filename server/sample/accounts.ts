@@ -25,7 +25,7 @@ export interface SampleCard {
   readonly blocked?: boolean
 }
 
-export interface SampleAccount {
+interface SampleAccount {
   readonly email: string
   readonly about: string
   readonly holder: Holder

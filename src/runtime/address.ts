@@ -4,7 +4,7 @@ import { serverOrigin } from './settings'
 
 const MODULE_PATH = '/RiROZAd2/'
 
-export interface Link {
+interface Link {
   readonly name: string
   readonly parameters: URLSearchParams
 }

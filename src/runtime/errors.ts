@@ -56,7 +56,7 @@ export function errorMessage(error: unknown): string {
 export const isAnswerLost = (error: unknown) =>
   error instanceof CommunicationError || (error instanceof ServerError && error.kind === 'Unreadable')
 
-export interface TraceEntry {
+interface TraceEntry {
   readonly name: string
   readonly message: string
   readonly exception: string

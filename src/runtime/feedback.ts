@@ -1,7 +1,7 @@
 import { live } from './live'
 
 export type FeedbackKind = 'info' | 'success' | 'warning' | 'error'
-export interface Feedback {
+interface Feedback {
   readonly id: number
   readonly kind: FeedbackKind
   readonly text: string

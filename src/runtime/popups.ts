@@ -4,7 +4,7 @@ import { makeLive } from './live'
 type Action = () => unknown
 
 /** What a popup's controls do. An action runs behind the waiting overlay. If it throws, the popup stays open. */
-export interface PopupActions {
+interface PopupActions {
   /** The single button, or the cancel button of a question. */
   readonly onClose?: Action
   readonly onConfirm?: Action
@@ -12,7 +12,7 @@ export interface PopupActions {
   readonly links?: Readonly<Record<string, Action>>
 }
 
-export interface OpenPopup extends PopupRec, PopupActions {}
+interface OpenPopup extends PopupRec, PopupActions {}
 
 /** The one message popup of a screen, shared with its blocks. It closes by itself and disappears with the screen. */
 export class Popups {

@@ -1,6 +1,6 @@
 import { makeLive } from './live'
 
-export type Status = 'idle' | 'fetching' | 'fetched' | 'failed'
+type Status = 'idle' | 'fetching' | 'fetched' | 'failed'
 
 export interface QueryOptions {
   /** The most rows to read: 50 unless given, 0 for all. */

@@ -10,7 +10,7 @@ import { Cancelled, CommunicationError, MemberChanged, ServerError } from './err
 import { checkServerUser, memberVersion, userId } from './member'
 import { settings } from './settings'
 
-export interface CallOptions {
+interface CallOptions {
   /** The calling flow and screen, joined by "/"; empty for the module's own actions. */
   place?: string
   maxRecords?: number

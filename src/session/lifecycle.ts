@@ -16,7 +16,7 @@ import { restoreMember } from './signIn'
 import { clearMember, endUnusedSession } from './signOut'
 
 /** Lets the home screen show its flash deal once in this run of the app. */
-export const OnApplicationReady = () => Func_ResetFlashDealFlag()
+const OnApplicationReady = () => Func_ResetFlashDealFlag()
 
 /** Finishes what an earlier run or a lost connection has left open. */
 async function catchUp(): Promise<void> {

@@ -1,7 +1,7 @@
 import type { Engine, Result, Statement, Value } from './engine'
 
 /** A statement that the database refused; the table stays as it was. */
-export class DatabaseError extends Error {
+class DatabaseError extends Error {
   override name = 'DatabaseError'
 }
 

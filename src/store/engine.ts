@@ -74,7 +74,7 @@ export async function openFile(): Promise<Database> {
   const sqlite = await init()
   const options = {
     name: 'tavo',
-    // Without the first option, a failed opening deletes the exactValue database. The second allows another try.
+    // Without the first option, a failed opening deletes the stored database. The second allows another try.
     preserveOnInitFailure: true,
     forceReinitIfPreviouslyFailed: true,
   }

@@ -75,7 +75,7 @@ export function all(...conditions: (Sql | false | undefined)[]): Sql {
 }
 
 /** A computed column: the field says how to read it. */
-export class Computed<T> {
+class Computed<T> {
   constructor(
     readonly field: Field<T>,
     readonly value: Sql,

@@ -49,7 +49,7 @@ interface Keyed<F extends Fields> {
   }
 }
 
-export type Table<F extends Fields> = Columns<F> & Common<F> & ([KeyName<F>] extends [never] ? unknown : Keyed<F>)
+type Table<F extends Fields> = Columns<F> & Common<F> & ([KeyName<F>] extends [never] ? unknown : Keyed<F>)
 // biome-ignore lint/suspicious/noExplicitAny: stands for every table
 export type AnyTable = Common<any>
 

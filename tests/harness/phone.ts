@@ -16,7 +16,7 @@ import { deferred, operationOf } from './calls'
 
 /** A phone without a browser: the real database in memory, and the local server in the test's own process. */
 
-export interface HeldCall {
+interface HeldCall {
   /** Resolves when the app has sent the call. */
   readonly sent: Promise<void>
   release(): void

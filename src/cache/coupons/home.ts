@@ -11,7 +11,7 @@ const { COUPON_ID, COUPON_MAINTYPE, TITLE, CATEGORY, DATE_START, DATE_END, DISPL
 const ROWS = 5
 
 /** The first five category ids of a text like "5;2;". An empty list means all categories. */
-export const Func_SplitCategoryIds = (CategoryIds: string) => CategoryIds.split(';').filter(Boolean).slice(0, 5)
+const Func_SplitCategoryIds = (CategoryIds: string) => CategoryIds.split(';').filter(Boolean).slice(0, 5)
 
 function shortList(CategoryIds: string, list: CouponList, flag?: Column<boolean>) {
   const categories = Func_SplitCategoryIds(CategoryIds)

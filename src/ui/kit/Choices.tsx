@@ -5,7 +5,7 @@ import { IconButton } from './Button'
 import styles from './Choices.module.css'
 import { closeOutline } from './icons'
 
-export interface Choice {
+interface Choice {
   readonly value: string
   readonly text: string
   /** Drawn at the end of the line. */

@@ -1,7 +1,7 @@
 import { view } from '@/runtime/view'
+import { Markup } from '@/ui/shell/content/Markup'
 import { CustomElementViaScript } from './CustomElementViaScript'
 import styles from './CustomElementViaScript.module.css'
-import { Markup } from './Markup'
 
 export default view(CustomElementViaScript, ({ FirstContent, CustomStyle, ContainerClass }) => (
   <div
