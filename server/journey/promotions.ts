@@ -1,3 +1,4 @@
+import { pesos } from '@server/catalogue/texts'
 import type { Clock } from '@server/clock'
 import type { Sky } from '@server/pictures/journey'
 
@@ -44,7 +45,7 @@ export function samplePromotions(clock: Clock): readonly Promotion[] {
   ]
 }
 
-const minimumOf = ({ minimum }: Promotion) => `₱${minimum.toLocaleString('en-US')}`
+const minimumOf = ({ minimum }: Promotion) => pesos(minimum)
 
 export const descriptionOf = (promotion: Promotion) =>
   `Spend ${minimumOf(promotion)} in one purchase at The Orla Store to reach your next stop. Reach all ${promotion.stops} and the miles are yours.`

@@ -4,6 +4,10 @@ import { userId } from '@/runtime/member'
 import { type Sql, sql } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
 
+/** The values of a member's security preference: how they confirm an operation. Any other value means none was chosen. */
+export const BY_QUESTION = '1'
+export const BY_CODE = '2'
+
 /** A member's data as the sign-in receives it. */
 export interface SignedIn {
   readonly Email: string

@@ -38,6 +38,8 @@ const inWords = (date: string, format: Intl.DateTimeFormatOptions) => read(`${da
 
 /** `December 26` */
 export const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
+/** `Dec 2026` */
+export const showMonthAndYear = (date: string) => inWords(date, { month: 'short', year: 'numeric' })
 /** `Dec 26, 2026`, or `Dec 26` */
 export const showShortDate = (date: string, { withYear = true } = {}) =>
   inWords(date, { month: 'short', day: 'numeric', year: withYear ? 'numeric' : undefined })

@@ -25,7 +25,7 @@ export interface Engine {
 }
 
 function exactValue(value: unknown): Value {
-  if (typeof value === 'bigint') throw new RangeError(`The database holds ${value}, which is no exact exactValue number here`)
+  if (typeof value === 'bigint') throw new RangeError(`The database holds ${value}, which is no exact whole number here`)
   return value as Value
 }
 
@@ -74,7 +74,7 @@ export async function openFile(): Promise<Database> {
   const sqlite = await init()
   const options = {
     name: 'tavo',
-    // Without the first option, a failed opening deletes the stored database. The second allows another try.
+    // Without the first option, a failed opening deletes the whole database. The second allows another try.
     preserveOnInitFailure: true,
     forceReinitIfPreviouslyFailed: true,
   }

@@ -28,6 +28,10 @@ export interface LocalServer {
   /** The inputs of each call of an operation that has reached the server. */
   calls<T = Record<string, unknown>>(operation: string): Promise<T[]>
   outbox(): Promise<Message[]>
+  /** The mails in the outbox, oldest first. */
+  mails(): Promise<Message[]>
+  /** The code in the last text message that has one. */
+  latestCode(): Promise<string>
   /** Keeps the next call of an operation from the server until it is released. */
   hold(operation: string): HeldCall
   /** The server handles the next call of an operation, but its answer does not arrive. */
@@ -89,6 +93,8 @@ export async function newPhone(): Promise<LocalServer> {
       return requests.filter(({ path }) => operationOf(path) === operation).map(({ inputs }) => inputs)
     },
     outbox: () => phone.local('outbox'),
+    mails: async () => (await phone.outbox()).filter(({ kind }) => kind === 'mail'),
+    latestCode: async () => (await phone.outbox()).findLast(({ code }) => code)?.code ?? '',
     hold(operation) {
       const [sent, released] = [deferred(), deferred()]
       onTestFinished(released.resolve)

@@ -5,7 +5,7 @@ import { createRoot } from 'react-dom/client'
 import { afterEach, vi } from 'vitest'
 import { screens as appScreens } from '@/flows/screens'
 import { dismissFeedback } from '@/runtime/feedback'
-import { currentScreen, openScreen, startNavigation } from '@/runtime/navigation'
+import { currentScreen, openAddress, openScreen, startNavigation } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
 import type { ScreenEntry, ScreenView } from '@/runtime/screens'
 import { view } from '@/runtime/view'
@@ -66,6 +66,9 @@ export async function startApp(first: string, views: Record<string, ScreenView |
 
 export const goTo = (name: string, inputs: object = {}) => perform(() => openScreen(name as never, inputs as never))
 
+/** Follows a link from a mail or a notification. */
+export const followLink = (link: string) => perform(() => openAddress(link))
+
 /** All text on the page. */
 export const shown = () => document.body.textContent
 export const screenName = () => currentScreen()?.instance.type.part
@@ -86,9 +89,16 @@ export function control(name: string): HTMLElement {
 
 export const tap = (name: string) => perform(() => control(name).click())
 
+/** Selects the tab with this index. */
+export const selectTab = (value: number) =>
+  perform(() => document.querySelector('ion-segment')?.dispatchEvent(new CustomEvent('ionChange', { detail: { value } })))
+
+/** The field with this label. */
+export const input = (label: string) => (control(label) as HTMLLabelElement).control as HTMLInputElement
+
 /** Puts a text into the field with this label, or chooses the option with this value. */
 export function type(label: string, text: string): Promise<void> {
-  const field = (control(label) as HTMLLabelElement).control as HTMLInputElement
+  const field = input(label)
   return perform(() => {
     // Through the prototype, because React ignores a value that was set on the element itself.
     Reflect.set(Object.getPrototypeOf(field), 'value', text, field)
@@ -103,7 +113,7 @@ export async function confirmOperation(phone: LocalServer): Promise<void> {
     await tap('Confirm')
   }
   if (shown().includes('Enter your code')) {
-    await type('Six-digit code', (await phone.outbox()).findLast(({ code }) => code)?.code ?? '')
+    await type('Six-digit code', await phone.latestCode())
     await tap('Confirm')
   }
 }

@@ -29,7 +29,7 @@ async function open(email: string, screen = 'CardDetails', SecuPreference?: stri
   await signInAs(email, SecuPreference ? { SecuPreference } : {})
   await startApp(screen, REAL)
 }
-const lastMail = async () => (await phone.outbox()).findLast(({ kind }) => kind === 'mail')
+const lastMail = async () => (await phone.mails()).at(-1)
 const storedCards = async () => [await LocalUserCards.count(), await LocalLastLoggedInCards.count()]
 
 test.each([

@@ -2,16 +2,14 @@ import { cardDate } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import type { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { NULL_DATE, type Rec } from '@/model/fields'
-import { dayOf } from '@/runtime/clock'
+import { dayOf, showLongDate, showMonthAndYear } from '@/runtime/clock'
 
 /** What the account page says about a card. */
 
 export type CardDetail = Rec<typeof TextTextTextTextTextTextTextTextDateDateEmailRecord>
 
-const showDay = (date: string, form: Intl.DateTimeFormatOptions) => new Date(`${dayOf(date)}T00:00`).toLocaleDateString('en-US', form)
-
 /** `May 2027`; empty for the null date. */
-const showMonth = (date: string) => (dayOf(date) === NULL_DATE ? '' : showDay(date, { month: 'short', year: 'numeric' }))
+const showMonth = (date: string) => (dayOf(date) === NULL_DATE ? '' : showMonthAndYear(date))
 
 export const figuresOf = (card: CardDetail) => [
   { caption: 'VALID THRU', value: showMonth(cardDate(card.CardExpiry)) },
@@ -40,7 +38,7 @@ export function tierStatus(card: CardDetail, serverDate: string): TierStatus | u
   const today = dayOf(serverDate)
   // The expiry day itself counts as expired.
   const isExpired = today !== NULL_DATE && today >= cardDate(card.CardExpiry)
-  const asOf = showDay(card.SpendingRefreshDate, { dateStyle: 'long' })
+  const asOf = showLongDate(card.SpendingRefreshDate)
   const text = `Total spending at Orla Retail stores is ${showFigure(amount)} as of ${asOf}`
   const status = { title, text, amount, threshold }
   if (amount >= threshold) return isExpired ? undefined : { ...status, text: `${reached} ${text}` }

@@ -5,7 +5,7 @@ import type { LocalUserCardsRec } from '@/model/local'
 import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { REMOVED, RemoveCard, SendEmailDA, SendEmailRC } from '@/model/operations/account'
 import { AccountDetails } from '@/model/operations/member'
-import { handled, isAnswerLost, trace } from '@/runtime/errors'
+import { handled, sendChange } from '@/runtime/errors'
 import type { Call } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { transaction } from '@/store/sql'
@@ -23,15 +23,13 @@ async function hasLeftAccount(call: Call, { CardNumber, Email }: LocalUserCardsR
 /** Removes the card on the server. Returns what to tell the member if it is not known to be removed. */
 export async function removeOnServer(call: Call, card: LocalUserCardsRec): Promise<string | undefined> {
   await markCardsOutdated()
-  try {
-    const { MessageCode, MessageText } = (await call(RemoveCard, { cardnum: card.CardNumber, email: card.Email })).Response
-    if (MessageCode !== DONE && MessageCode !== REMOVED) return MessageText || 'The card could not be removed. Please try again later.'
-  } catch (error) {
-    if (!isAnswerLost(error)) throw error
-    trace('CardDetails.RemoveCard', error)
+  const answer = await sendChange(() => call(RemoveCard, { cardnum: card.CardNumber, email: card.Email }))
+  if (!answer) {
     const isRemoved = await handled('CardDetails.RemoveCard', () => hasLeftAccount(call, card))
-    if (!isRemoved) return outcomeUnknown('the card was removed', 'your cards')
+    return isRemoved ? undefined : outcomeUnknown('the card was removed', 'your cards')
   }
+  const { MessageCode, MessageText } = answer.Response
+  if (MessageCode !== DONE && MessageCode !== REMOVED) return MessageText || 'The card could not be removed. Please try again later.'
 }
 
 export const UpdateLocalUserCards = ({ Id, CardNumber }: LocalUserCardsRec) =>

@@ -1,4 +1,5 @@
 import { EventTrack } from '@/core/analytics'
+import { readFigure } from '@/core/figures'
 import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
@@ -38,7 +39,7 @@ export class CouponRedeem extends Screen(
       EventTrack('Coupons', 'Redeem Coupon')
       if (!isOnline()) return this.popup.error(OFFLINE)
       if (this.unanswered.length === 0) this.wasClaimedBefore = this.GetCoupon.value.Coupon.CLAIMED
-      const AmountSpent = Number(this.TransactionAmount.replaceAll(',', ''))
+      const AmountSpent = readFigure(this.TransactionAmount)
       try {
         const { Response } = await this.call(ClaimCoupon, { Request: { CouponId: this.CouponId, AmountSpent, UserId: userId() } })
         this.ClaimSuccess = Response.ResponseCode === CLAIM_ACCEPTED || (await this.wasAcceptedUnanswered())

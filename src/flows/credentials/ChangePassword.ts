@@ -1,7 +1,7 @@
 import { EventTrack } from '@/core/analytics'
 import { primaryCard } from '@/core/cards'
 import { loginEmail } from '@/core/loginEmail'
-import { memberRow } from '@/core/member'
+import { BY_QUESTION, memberRow } from '@/core/member'
 import { boolean, email } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { PasswordChangeQuestion } from '@/model/operations/credentials'
@@ -66,7 +66,7 @@ export class ChangePassword extends Screen(
       CardNumber: member?.PrimaryCard ?? '',
       Fname: card?.FirstName ?? '',
     })
-    const drawn = member?.SecPreference === '1' ? (await this.call(PasswordChangeQuestion, {})).Response : undefined
+    const drawn = member?.SecPreference === BY_QUESTION ? (await this.call(PasswordChangeQuestion, {})).Response : undefined
     await (drawn?.SQId ? askQuestion(this, pending, drawn) : verifyByCode(this, pending))
   }
 

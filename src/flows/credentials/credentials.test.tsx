@@ -2,7 +2,7 @@
 
 import { ANSWER, accounts, PASSWORD } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { followLink, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { refreshPendingEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
@@ -11,7 +11,7 @@ import { DONE } from '@/model/memberService'
 import * as credentials from '@/model/operations/credentials'
 import { ProcessLogin, ValidatePassword } from '@/model/operations/signin'
 import { MemberData, SecurityQuestionAnswers } from '@/model/operations/verification'
-import { goBack, openAddress } from '@/runtime/navigation'
+import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { LogoutCurrentUser } from '@/session/signOut'
 import { LocalUserCards, LocalUserInfo, LocalUserSocialEmail } from '@/store/tables'
@@ -30,7 +30,6 @@ beforeEach(async () => {
 })
 
 const lastLink = async (containing: string) => (await phone.outbox()).findLast(({ link }) => link?.includes(containing))?.link ?? ''
-const openLink = (link: string) => perform(() => openAddress(link))
 const agree = () => perform(() => document.querySelector<HTMLElement>('[type=checkbox]')?.click())
 const signsIn = async (Email: string, Password = PASSWORD) =>
   (await callServer(ProcessLogin, { Email, Password })).Response.InitialValidationSuccess
@@ -66,7 +65,7 @@ test('the login address changes twice in one visit, and only the latest link con
   const link = await lastLink('CEMAIL')
   const texts = []
   for (const address of [first, link.replace('Type=CEMAIL', 'Type=FPW'), link, link]) {
-    await openLink(address)
+    await followLink(address)
     texts.push(popupText()?.includes('expired') ? 'expired' : popupText())
   }
   expect(texts).toEqual(['expired', 'expired', 'Change email address successful.', 'expired'])
@@ -108,7 +107,7 @@ test('a link whose answer was lost is not called expired at the next try', async
   await openChangeEmail()
   await saveEmail(NEW)
   phone.loseAnswer('ValidateEmail')
-  await openLink(await lastLink('CEMAIL'))
+  await followLink(await lastLink('CEMAIL'))
   await tap('Try again')
   expect(popupText()).toBe('Change email address successful.')
 })
@@ -199,14 +198,14 @@ test('new questions count once their link is opened, and the success signs out',
   const link = await saveQuestions('9')
   expect([popupText(), await presentQuestions()]).toEqual([expect.stringContaining('Please click the link'), ana.questions])
   expect(JSON.stringify(await phone.local('requests'))).not.toContain('Tom')
-  await openLink(link)
+  await followLink(link)
   expect(await presentQuestions()).toEqual(['9', '4', '6'])
   const { Response } = await callServer(SecurityQuestionAnswers, { email: ana.email, sqid: '9', secans: 'tom; "cat", 2' })
   expect(Response.MessageCode).toBe(DONE)
   await tap('OK')
   expect([screenName(), await storedEmails()]).toEqual(['Login', []])
 
-  await openLink(link)
+  await followLink(link)
   expect(popupText()).toBe('This confirmation link has already been used.')
   await tap('OK')
   await goTo('FAQs')
@@ -220,7 +219,7 @@ test.each([
 ])('a link for questions can be tried again after %s', async (_, fault) => {
   const link = await saveQuestions('9')
   fault()
-  await openLink(link)
+  await followLink(link)
   phone.offline = false
   await tap('TRY AGAIN')
   expect([popupText(), await presentQuestions()]).toEqual([expect.stringContaining('successfully updated'), ['9', '4', '6']])
@@ -233,10 +232,10 @@ test.each([
   const link = await saveQuestions('9')
   await outdate()
   await perform(LogoutCurrentUser)
-  await openLink(link)
+  await followLink(link)
   await tap('here')
   expect(popupText()).toContain('Please click the link')
-  await openLink(await lastLink('UpdateOptionsSQ'))
+  await followLink(await lastLink('UpdateOptionsSQ'))
   await signInAs(ana.email)
   expect(await presentQuestions()).toEqual(['9', '4', '6'])
 })
@@ -287,7 +286,7 @@ test('a guest can have an expired notification link sent again, but to no other 
   const landing = (await fetch(await lastLink('notification-email'))).headers.get('location') ?? ''
   expect(landing).not.toContain(card)
   for (const link of [landing.replace('news', 'thief'), landing]) {
-    await openLink(link)
+    await followLink(link)
     await tap('here')
   }
   expect((await phone.outbox()).map(({ to }) => to)).toEqual(['news@example.com', 'news@example.com'])

@@ -2,7 +2,7 @@
 
 import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { perform, shown, startApp, tap } from '@tests/harness/screen'
+import { perform, selectTab, shown, startApp, tap } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { memberCards } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
@@ -29,8 +29,6 @@ const answerWith = (TransactionRecord: unknown, MessageCode = DONE) =>
     outputs: { Response: JSON.stringify({ MessageCode, MessageText: 'Not [today].', TransHistory: { TransactionRecord } }) },
   })
 const rows = () => [...document.querySelectorAll('li[class*=_row_]')].map(row => row.textContent)
-const openTab = (value: number) =>
-  perform(() => document.querySelector('ion-segment')?.dispatchEvent(new CustomEvent('ionChange', { detail: { value } })))
 
 const purchase = {
   TransactionDateTime: '2019-03-05 14:07:00',
@@ -59,11 +57,11 @@ test('the first tab has ten rows of the known types, and each other tab has its 
   await answerWith([{ ...purchase, TransactionType: ' Awarding' }, ...Array(12).fill(purchase)])
   await open(ana.email)
   expect(rows()).toHaveLength(10)
-  await openTab(1)
+  await selectTab(1)
   expect(rows()).toHaveLength(12)
-  await openTab(2)
+  await selectTab(2)
   expect(shown()).toContain('No History')
-  await openTab(3)
+  await selectTab(3)
   expect(rows()).toEqual([expect.stringMatching(/to Ben.*\(50.00 PTS\)/s), expect.stringMatching(/from\s5888 0001 2026 2021200.00 PTS/)])
 })
 

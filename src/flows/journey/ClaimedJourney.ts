@@ -6,7 +6,8 @@ import type { LocalUserCardsRec } from '@/model/local'
 import { GetRedemptionInfo, MilestoneRec } from '@/model/operations/journey'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
-import { backToList, fetchMilestones, openTerms, withCardFirst } from './shared'
+import { fetchMilestones, withCardFirst } from './milestones'
+import { backToList, openTerms } from './navigation'
 
 /** A redeemed reward, for each card that has redeemed the promotion. */
 export class ClaimedJourney extends Screen('Journey', 'ClaimedJourney', { PromoID: integer() }, { guests: true, linkInputs: ['PromoID'] }) {

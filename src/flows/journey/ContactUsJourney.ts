@@ -6,7 +6,7 @@ import { rewardInquiryData } from '@/model/operations/contact'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { Inquiry } from '@/ui/forms/Inquiry'
-import { backToList } from './shared'
+import { backToList } from './navigation'
 
 const REWARD_TOPIC = 4
 

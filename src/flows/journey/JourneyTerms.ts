@@ -1,7 +1,7 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { text } from '@/model/fields'
 import { Screen } from '@/runtime/part'
-import { backToCircle } from './shared'
+import { backToCircle } from './navigation'
 
 /** The terms of one promotion, as HTML, and its permit line. */
 export class JourneyTerms extends Screen('Journey', 'JourneyTerms', { Terms: text(), DTI: text() }) {

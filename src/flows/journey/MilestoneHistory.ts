@@ -2,7 +2,7 @@ import { TrackLayoutScreen } from '@/core/analytics'
 import { secret, text } from '@/model/fields'
 import { GetStampHistoryByCardnum } from '@/model/operations/journey'
 import { Screen } from '@/runtime/part'
-import { backToCircle } from './shared'
+import { backToCircle } from './navigation'
 
 /** The purchases that earned a card its stamps. */
 export class MilestoneHistory extends Screen('Journey', 'MilestoneHistory', { Cardnumber: secret(), PromoId: text() }) {

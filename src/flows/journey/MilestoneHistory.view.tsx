@@ -1,4 +1,4 @@
-import { showPesos } from '@/core/money'
+import { showPesos } from '@/core/figures'
 import { showDateAndTime } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Fetched } from '@/ui/kit/Fetched'

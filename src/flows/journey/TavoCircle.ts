@@ -13,7 +13,8 @@ import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { LocalSessionJourney } from '@/store/tables'
 import { milestoneMessage } from './milestoneMessages'
-import { backToList, fetchMilestones, openTerms, withCardFirst } from './shared'
+import { fetchMilestones, withCardFirst } from './milestones'
+import { backToList, openTerms } from './navigation'
 
 const NOT_CONFIRMED = `We could not confirm your redemption. ${OFFLINE} Then tap Redeem again: your reward is not lost.`
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { showPesos } from '@/core/money'
+import { showPesos } from '@/core/figures'
 import { showDateAndTime } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import { CardPicker } from '@/ui/cards/CardPicker'

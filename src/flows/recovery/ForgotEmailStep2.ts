@@ -1,10 +1,11 @@
 import { HOTLINE_TEXT } from '@/core/hotline'
+import { BY_CODE, BY_QUESTION } from '@/core/member'
 import { email, secret, text } from '@/model/fields'
 import type { TextTextRecord } from '@/model/operations/recovery'
 import { ForgotEmailQuestion } from '@/model/operations/recovery'
 import type { OpenOptions } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
-import { BY_CODE, BY_QUESTION, fetchedQuestion } from './steps'
+import { fetchedQuestion } from './steps'
 
 /** Lets the member choose how to prove that the account is theirs, unless their preference says so. */
 export class ForgotEmailStep2 extends Screen(

@@ -1,3 +1,4 @@
+import { BY_CODE, BY_QUESTION } from '@/core/member'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import type { TextTextRecord } from '@/model/operations/recovery'
 import { ForgotPasswordQuestion } from '@/model/operations/recovery'
@@ -5,7 +6,7 @@ import { errorMessage, handled } from '@/runtime/errors'
 import type { OpenOptions } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
 import { sendResetLink } from '@/ui/verify/requests'
-import { BY_CODE, BY_QUESTION, fetchedQuestion } from './steps'
+import { fetchedQuestion } from './steps'
 
 /** Going back to this screen would only lead forward again, and send another code. */
 const REPLACE = { insteadOf: 'ForgotPasswordStep2' }

@@ -9,7 +9,7 @@ import {
   ValidateEmailNotif,
 } from '@/model/operations/recovery'
 import { SendEmailCU_FG } from '@/model/operations/verification'
-import { inBackground, isAnswerLost } from '@/runtime/errors'
+import { inBackground, sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { backToLogin } from './steps'
@@ -56,16 +56,18 @@ export class ResetPassword extends Screen(
 
   private async reset() {
     const { NewPassword, EmailAddress } = this
-    try {
-      const { Response } = await this.call(ResetPasswordAction, { NewPassword, EmailAddress })
-      if (!Response.Status) return this.reportOutcome('error', Response.Message)
-      // The password is set already, so a failure here is only traced.
-      inBackground('ResetPassword.Confirm', () => this.confirmByMail())
-      this.reportOutcome('success', Response.Message, () => this.open('Login', { FCEmail: EmailAddress }, { insteadOf: 'Login' }))
-    } catch (error) {
-      if (!isAnswerLost(error)) throw error
-      this.reportOutcome('error', 'The connection was lost, and we do not know whether your new password is set. Please submit it again.')
+    const answer = await sendChange(() => this.call(ResetPasswordAction, { NewPassword, EmailAddress }))
+    if (!answer) {
+      return this.reportOutcome(
+        'error',
+        'The connection was lost, and we do not know whether your new password is set. Please submit it again.',
+      )
     }
+    const { Response } = answer
+    if (!Response.Status) return this.reportOutcome('error', Response.Message)
+    // The password is set already, so a failure here is only traced.
+    inBackground('ResetPassword.Confirm', () => this.confirmByMail())
+    this.reportOutcome('success', Response.Message, () => this.open('Login', { FCEmail: EmailAddress }, { insteadOf: 'Login' }))
   }
 
   private async confirmByMail() {

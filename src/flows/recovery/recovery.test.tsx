@@ -2,11 +2,11 @@
 
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
 import { type LocalServer, newPhone } from '@tests/harness/phone'
-import { goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { followLink, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { DoLogin } from '@/model/operations/member'
 import { ResetPasswordAction } from '@/model/operations/recovery'
-import { goBack, openAddress } from '@/runtime/navigation'
+import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { screens } from './screens'
 
@@ -50,8 +50,6 @@ async function askForLink(): Promise<string> {
   await tap('OK')
   return (await latest())?.link ?? ''
 }
-
-const open = (link: string) => perform(() => openAddress(link))
 
 async function submitPassword(password = NEW_PASSWORD) {
   await type('New Password', password)
@@ -101,7 +99,7 @@ test.each([
   await lookUpAddress(email)
   await prove()
   const link = (await latest())?.link ?? ''
-  await open(link)
+  await followLink(link)
   await tap('OK')
   await submitPassword('short')
   expect(popupText()).toContain('at least 8')
@@ -109,7 +107,7 @@ test.each([
   await submitPassword()
   await tap('OK')
   expect([screenName(), (await latest())?.subject]).toEqual(['Login', 'Your password has been changed'])
-  await open(link)
+  await followLink(link)
   expect(popupText()).toBe('This confirmation link has already been used.')
   await expect(signIn(email, PASSWORD)).rejects.toThrow()
   await signIn(email, NEW_PASSWORD)
@@ -142,11 +140,11 @@ test.each([
   ['expired', () => phone.local('clock', { seconds: 25 * 3600 })],
 ])('a link that is %s says so, also if the form is open already', async (_, spoil) => {
   const link = await askForLink()
-  await open(link)
+  await followLink(link)
   await spoil()
   const { Response } = await callServer(ResetPasswordAction, { EmailAddress: carla.email, NewPassword: NEW_PASSWORD })
   expect(Response.Status).toBe(false)
-  await open(link)
+  await followLink(link)
   expect(popupText()).toBe(EXPIRED)
   await tap('OK')
   expect(screenName()).toBe('ForgotPasswordStep1')
@@ -154,10 +152,10 @@ test.each([
 
 test("no password is set without a link, or with another account's", async () => {
   const link = await askForLink()
-  await open(link.replace('carla', 'ana'))
+  await followLink(link.replace('carla', 'ana'))
   expect(popupText()).toBe(EXPIRED)
-  await open(link)
-  await open(`/RiROZAd2/ResetPassword?EmailAddress=${ana.email}`)
+  await followLink(link)
+  await followLink(`/RiROZAd2/ResetPassword?EmailAddress=${ana.email}`)
   await tap('OK')
   await submitPassword()
   expect(popupText()).toContain('Please open the link')
@@ -167,7 +165,7 @@ test("no password is set without a link, or with another account's", async () =>
 test('a reset survives a link check that failed and an answer that was lost', async () => {
   const link = await askForLink()
   phone.offline = true
-  await open(link)
+  await followLink(link)
   phone.offline = false
   phone.loseAnswer('ResetPasswordAction')
   await submitPassword()

@@ -2,10 +2,6 @@ import type { TextTextRecord } from '@/model/operations/recovery'
 import type { Part } from '@/runtime/part'
 import type { Query } from '@/runtime/query'
 
-/** The values of a member's security preference. Any other one leaves the choice to the member. */
-export const BY_QUESTION = '1'
-export const BY_CODE = '2'
-
 /** Opens the sign-in, and removes the recovery's steps from the history. */
 export const backToLogin = (from: Part) => from.open('Login', {}, { insteadOf: 'Login' })
 

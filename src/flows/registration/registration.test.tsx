@@ -3,7 +3,7 @@
 import { cardsToRegister } from '@server/registration/sampleCards'
 import { ANSWER, PASSWORD } from '@server/sample/accounts'
 import { type LocalServer, newPhone } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { goTo, input, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { accountDetails } from '@/core/cards'
 import { DONE } from '@/model/memberService'
@@ -26,9 +26,7 @@ beforeEach(async () => {
   await goTo('RegStep1')
 })
 
-const field = (label: string) => (control(label) as HTMLLabelElement).control as HTMLInputElement
 const expiryOf = ({ expires }: { expires: number }) => addDays(now(), expires).split('-')
-const mails = async () => (await phone.outbox()).filter(({ kind }) => kind === 'mail')
 
 async function enterCard({ number }: { number: string }, name: string) {
   await type('Card number', number)
@@ -38,7 +36,7 @@ async function enterCard({ number }: { number: string }, name: string) {
 }
 
 async function enterCode() {
-  await type('Six-digit code', (await phone.outbox()).findLast(({ code }) => code)?.code ?? '')
+  await type('Six-digit code', await phone.latestCode())
   await tap('Confirm')
 }
 
@@ -67,7 +65,7 @@ async function chooseQuestions() {
   await tap('NEXT')
 }
 
-const openLink = async () => fetch((await mails()).at(-1)?.link ?? '')
+const openLink = async () => fetch((await phone.mails()).at(-1)?.link ?? '')
 
 async function cardsOf(Email: string, Password: string) {
   await callServer(DoLogin, { Email, Password })
@@ -80,11 +78,11 @@ test('a card is checked once for each complete number, and the answer decides th
   expect(popupText()).toContain('You are trying to register a temporary TAVO.')
   await tap('OK')
   await type('Card number', `${toExchange.number}7`)
-  expect([field('Card number').value, (await phone.calls('RegCardVerification')).length]).toEqual([toExchange.number, 1])
+  expect([input('Card number').value, (await phone.calls('RegCardVerification')).length]).toEqual([toExchange.number, 1])
 
   await type('Card number', byCode.number)
   await tap('CANCEL')
-  expect(field('Card number').value).toBe('')
+  expect(input('Card number').value).toBe('')
 
   phone.offline = true
   await type('Card number', '5888010020261017')
@@ -110,7 +108,7 @@ test('who proves the card by birth date and keeps the number on record needs no 
   }
   await enterBirthDate(byCode, '09061995')
   await tap('OK')
-  expect([screenName(), field('Birth date').value]).toEqual(['RegStep2', ''])
+  expect([screenName(), input('Birth date').value]).toEqual(['RegStep2', ''])
   await enterBirthDate(byCode, '09051995')
   await submitAccount('fe@example.com')
   await phone.local('answers', { operation: 'Sleep', outputs: {} })
@@ -133,7 +131,7 @@ test('a card without a mobile number goes to the birth date, and a lost answer i
   phone.loseAnswer('RegAccount')
   await enterCode()
   expect(popupText()).toContain('we do not know whether you were registered')
-  expect(await mails()).toMatchObject([{ to: 'gil@example.com' }])
+  expect(await phone.mails()).toMatchObject([{ to: 'gil@example.com' }])
 })
 
 test('the holder of a temporary card gives their data, and nothing typed is lost on the way', async () => {
@@ -157,7 +155,7 @@ test('the holder of a temporary card gives their data, and nothing typed is lost
   await tap('NEXT')
   await tap('YES')
   await perform(goBack)
-  expect(['LAST NAME', 'Mobile number', 'Password'].map(label => field(label).value)).toEqual(['DELA CRUZ', '9175550177', ''])
+  expect(['LAST NAME', 'Mobile number', 'Password'].map(label => input(label).value)).toEqual(['DELA CRUZ', '9175550177', ''])
   await submitAccount('hana@example.com', '9175550178')
   await tap('YES')
   await enterCode()
@@ -176,7 +174,7 @@ test.each([
   await tap('Yes')
   await chooseQuestions()
   await enterCode()
-  expect([popupText(), (await mails()).length]).toEqual([expect.stringContaining(THANKS), 1])
+  expect([popupText(), (await phone.mails()).length]).toEqual([expect.stringContaining(THANKS), 1])
   expect(await cardsOf(email, PASSWORD)).toMatchObject([{ WithSQ: String(rightAnswer === ANSWER) }])
   await openLink()
   expect(await cardsOf(email, PASSWORD)).toHaveLength(2)
@@ -193,7 +191,7 @@ test('the questions count with the first mail too, when a lost answer has led to
   await tap('Yes')
   await tap('Yes')
   await chooseQuestions()
-  const [first, second] = await mails()
+  const [first, second] = await phone.mails()
   await fetch(first?.link ?? '')
   expect(await cardsOf(email, PASSWORD)).toMatchObject([{ WithSQ: 'true' }, { WithSQ: 'true' }])
   expect(await (await fetch(second?.link ?? '')).text()).toContain('no longer valid')
@@ -224,7 +222,7 @@ test('a failed check is repeated also for a number that was corrected', async ()
 
 test('without a proof there is no holder to see, no code for another number, no questions, and few guesses', async () => {
   await goTo('RegStep3', { CardNumberStep1: byCode.number, TAVOType: 1 })
-  expect([shown().includes('1995'), field('Mobile number').value]).toEqual([false, ''])
+  expect([shown().includes('1995'), input('Mobile number').value]).toEqual([false, ''])
   await goTo('RegOTP', { Step: 1, CardNumber: byCode.number, MobileNumber: '+639175550199' })
   expect(await phone.outbox()).toEqual([])
   const SecQuestion = { SecQuestion1: '1', SecQuestion2: '2', SecQuestion3: '3' }

@@ -3,7 +3,7 @@
 import { PASSWORD } from '@server/sample/accounts'
 import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { control, goTo, input, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { afterEach, beforeEach, describe, expect, test } from 'vitest'
 import { storeLoginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
@@ -28,7 +28,6 @@ afterEach(() => {
   device.online = true
 })
 
-const input = (label: string) => (control(label) as HTMLLabelElement).control as HTMLInputElement
 const atNextSignIn = async () =>
   (await changingSession(() => callServer(ProcessLogin, { Email: ANA, Password: PASSWORD }))).Response.LoginDetails
 

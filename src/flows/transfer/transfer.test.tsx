@@ -43,7 +43,7 @@ test.each(['1', '2'])('points move once with security preference %s, and one mai
   await goTo('Home')
   await perform(goBack)
   expect([screenName(), popupText()]).toEqual(['PTScreen', undefined])
-  expect((await phone.outbox()).filter(({ kind }) => kind === 'mail').map(({ text }) => text)).toEqual([
+  expect((await phone.mails()).map(({ text }) => text)).toEqual([
     expect.stringContaining(
       `Hello, BEN!\n\nYou have successfully transferred 1200.5 points from your Orla Vadidevi Card ${PREMIUM} to Ben ${REGULAR}`,
     ),

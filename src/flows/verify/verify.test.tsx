@@ -38,8 +38,6 @@ const SignInStep = view(Screen('MainFlow', 'LoginOTP', {}, { guests: true }), ()
   />
 ))
 
-const latestCode = async () => (await phone.outbox()).findLast(({ code }) => code)?.code ?? ''
-
 const asksCode = () => shown().includes('Enter your code')
 
 async function answer(text: string): Promise<void> {
@@ -54,7 +52,7 @@ async function confirmAll(): Promise<string[]> {
     const text = popupText()
     met.push(text ?? screenName() ?? '')
     if (text !== undefined) await tap('OK')
-    else await answer(asksCode() ? await latestCode() : ANSWER)
+    else await answer(asksCode() ? await phone.latestCode() : ANSWER)
   }
   return met
 }
@@ -253,13 +251,13 @@ test.each(Object.entries(roads))('%s is confirmed and done', async (_, { as, beg
   if (mail) expect((await phone.outbox()).at(-1)?.text).toContain(mail)
 })
 
-const mails = async () => (await phone.outbox()).filter(({ kind }) => kind === 'mail').length
+const mails = async () => (await phone.mails()).length
 const calls = async (name: string) => (await phone.calls(name)).length
 
 test('a card that is refused stays out of the account, and the member reads why', async () => {
   await signInAs(ben.email)
   await start({ ...addition, CardName: 'SOMEBODY ELSE' })
-  await answer(await latestCode())
+  await answer(await phone.latestCode())
   expect(shown()).toContain('There is no card with this number and name.')
   await tap('OK')
   expect(screenName()).toBe('OneTimePassword')
@@ -269,7 +267,7 @@ test('a card that is refused stays out of the account, and the member reads why'
 test('points are moved once, however often the button is pressed and whatever fails afterwards', async () => {
   await signInAs(ben.email)
   await start(transfer)
-  const code = await latestCode()
+  const code = await phone.latestCode()
   phone.offline = true
   await answer(code)
   expect(shown()).toContain('Please check your internet connection.')
@@ -302,7 +300,7 @@ test('wrong and old codes are told apart, and new ones can be had, one after a w
   await tap('Send a new code in 11 s')
   expect(await calls('OTPGen')).toBe(2)
   await phone.local('clock', { seconds: 301 })
-  await answer(await latestCode())
+  await answer(await phone.latestCode())
   expect(shown()).toContain('Your OTP has already expired.')
   await tap('OK')
   await act(async () => vi.advanceTimersByTime(11_000))
@@ -355,7 +353,7 @@ test.each([
   const before = await LocalUserCards.rows()
   await start(pending)
   phone.loseAnswer(operation)
-  await answer(await latestCode())
+  await answer(await phone.latestCode())
   expect([screenName(), await calls(operation)]).toEqual([end, 1])
   expect(screenInputs()).toMatchObject({ FailedMessage: expect.stringContaining(text) })
   expect(await LocalUserCards.rows()).not.toEqual(before)
@@ -365,7 +363,7 @@ test('when the cards cannot be fetched after a blocking, the mail is still sent 
   await signInAs(ben.email)
   await start(lost)
   await phone.local('answers', { operation: 'AccountDetails', error: {} })
-  await answer(await latestCode())
+  await answer(await phone.latestCode())
   expect((await phone.outbox()).at(-1)?.subject).toBe('Successful Card Blocking')
   await refreshOutdatedCards()
   expect((await LocalUserCards.Get(card(ben)))?.CardStatus).toBe('3')
@@ -406,7 +404,7 @@ test.each([
 ])('who leaves %s', async (_, operation, end, transfers) => {
   await signInAs(ben.email)
   await start(transfer)
-  const code = await latestCode()
+  const code = await phone.latestCode()
   const call = phone.hold(operation)
   await answer(code)
   await goTo('CardDetails')

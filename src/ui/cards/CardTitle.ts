@@ -1,5 +1,5 @@
 import { memberCards, primaryCard } from '@/core/cards'
-import { memberRow, updateMember } from '@/core/member'
+import { BY_QUESTION, memberRow, updateMember } from '@/core/member'
 import { boolean, date, email, text } from '@/model/fields'
 import { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
 import { CODE_DONE } from '@/model/memberService'
@@ -82,7 +82,7 @@ export class CardTitle extends Block(
     const { SecPreference, MobileNo: MobileNumber } = (await memberRow()) ?? LocalUserInfoRec()
     const shown = this.Card ?? LocalUserCardsRec()
     const CardName = shown.NameOnCard
-    if (SecPreference === '0' || SecPreference === '1') {
+    if (SecPreference === '0' || SecPreference === BY_QUESTION) {
       const open: Part['open'] = async (...step) => {
         await this.OnRemoveCardEvent(shown.CardNumber, shown.CardType, Email)
         await this.open(...step)

@@ -1,4 +1,4 @@
-import { memberRow } from '@/core/member'
+import { BY_CODE, memberRow } from '@/core/member'
 import type { SecurityQuestionRandomAPIRec } from '@/model/memberService'
 import { CODE_DONE, DONE } from '@/model/memberService'
 import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
@@ -97,7 +97,7 @@ export async function startVerification(
 ): Promise<void> {
   const member = await memberRow()
   const it = PendingRec({ Email: member?.Email ?? '', MobileNumber: member?.MobileNo ?? '', ...operation })
-  if ((by ?? (member?.SecPreference === '2' ? 'code' : 'question')) === 'question') return verifyByQuestion(from, it)
+  if ((by ?? (member?.SecPreference === BY_CODE ? 'code' : 'question')) === 'question') return verifyByQuestion(from, it)
   const refusal = it.ReqType === 'UC' ? 'An Error occured when generating OTP. Please try again.' : undefined
   return verifyByCode(from, it, refusal)
 }
