@@ -7,6 +7,7 @@ import {
   Insert_LocalCouponsInfo,
   type PulledCoupons,
 } from '@/cache/coupons/catalogue'
+import { Func_GetServerCouponCategories, Insert_CouponCategories } from '@/cache/coupons/categories'
 import { type ImageKind, imageKinds, missingImages, storeImages } from '@/cache/coupons/pictures'
 import { Func_GetTargettedCoupons } from '@/cache/coupons/targeted'
 import { fetchInBatches, notYetFetched, type PictureVersion, picturesAtOnce } from '@/cache/pictureBatches'
@@ -14,11 +15,9 @@ import { Func_GetLocConcatCardnums } from '@/core/cards'
 import { Func_GetLastDateSync, Insert_LastSyncDate } from '@/core/lastSync'
 import { Func_GetServerDateTime } from '@/core/time'
 import { NULL_DATE_TIME } from '@/model/fields'
-import { GET_ALL_CATEGORIES } from '@/model/operations/catalogue'
 import { SyncFunctions } from '@/model/state'
 import { handled } from '@/runtime/errors'
 import { memberGuard } from '@/runtime/member'
-import { callServer } from '@/runtime/server'
 import { withPulled } from '@/store/pull'
 import { sql, transaction } from '@/store/sql'
 import { LocalCouponCategories, LocalCoupons } from '@/store/tables'
@@ -32,8 +31,7 @@ const BATCH_SIZE = 50
 export const Sync_Categories = () =>
   handled('OfflineDataSync.Sync_Categories', async () => {
     if ((await LocalCouponCategories.count()) > 0) return
-    const { Categories } = await callServer(GET_ALL_CATEGORIES, {})
-    await LocalCouponCategories.CreateOrUpdateAll(Categories)
+    await Insert_CouponCategories(await Func_GetServerCouponCategories())
   })
 
 /**

@@ -7,7 +7,13 @@ import {
   Insert_LocalPerksInfo,
 } from '@/cache/perks/catalogue'
 import { Func_GetServerPerksMerchantCodes, Insert_LocalPerksMerchantCodes } from '@/cache/perks/merchantCodes'
-import { changedImages, Func_GetServerPerkImg, Insert_LocalPerkImg, missingImages } from '@/cache/perks/pictures'
+import {
+  changedImages,
+  Func_GetPerksImageIdString,
+  Func_GetServerPerkImg,
+  Insert_LocalPerkImg,
+  missingImages,
+} from '@/cache/perks/pictures'
 import { Func_GetServerPerkRedemptions, Insert_LocalPerkRedemptions } from '@/cache/perks/redemptionCounts'
 import { Func_GetPerksTargetted } from '@/cache/perks/targeted'
 import { fetchInBatches, notYetFetched, type PictureVersion, picturesAtOnce } from '@/cache/pictureBatches'
@@ -36,7 +42,7 @@ export const Sync_Perks = (schedule = picturesAtOnce) =>
     const { Success, ServerDateTime } = await Func_GetServerDateTime()
     const { IsEmpty, PerkIds, changed, areStored } = await Sync_LocalPerkInfo(await Func_GetLastDateSync(SyncPerks))
     if (Success) await Func_DeleteExpiredPerks(ServerDateTime)
-    await Func_DeleteTaggedPerks()
+    await Sync_DeleteTaggedPerks()
     const haveCodes = !IsEmpty && (await Sync_ServerPerksMerchantCode(PerkIds))
     const storeTime = async () => Success && areStored && haveCodes && (await Insert_LastSyncDate(SyncPerks, ServerDateTime))
     if (changed.length === 0) await storeTime()
@@ -58,10 +64,12 @@ export async function Sync_LocalPerkInfo(LastSyncDate: string) {
   })
 }
 
+const Sync_DeleteTaggedPerks = Func_DeleteTaggedPerks
+
 /** Returns whether all pictures are stored. */
 export const Sync_LocalPerkImages = (wanted: readonly PictureVersion[]) =>
   fetchInBatches('perk', wanted, BATCH_SIZE, async ids => {
-    const images = await Func_GetServerPerkImg(ids.join(','))
+    const images = await Func_GetServerPerkImg(Func_GetPerksImageIdString(ids))
     return images !== undefined && withPulled(images, () => Insert_LocalPerkImg(images))
   })
 
@@ -94,7 +102,7 @@ export async function Sync_TargettedPerks(): Promise<void> {
     const haveImages = await Sync_LocalPerkImages(notYetFetched('perk', changed))
     // The general sync does not fetch codes for these perks, and they cannot be redeemed without.
     const haveCodes = await Sync_ServerPerksMerchantCode(PerkIds)
-    await Func_DeleteTaggedPerks()
+    await Sync_DeleteTaggedPerks()
     if (Success && areStored && haveImages && haveCodes) await Insert_LastSyncDate(SyncPerksTargetted, ServerDateTime)
     await Sync_LocalPerkImages(await missingImages(sql`${LocalPerks.IS_TARGETTED} = 1`))
   })

@@ -48,9 +48,11 @@ const Func_DeleteLocalImages = (ids: Sql) =>
     table => sql`DELETE FROM ${table} WHERE ${table.COUPON_ID} IN (${ids})`,
   )
 
+const Func_GetExpiredLocalCoupons = (serverTime: string) => sql`${LocalCoupons.DATE_END_SHOWING} < ${serverTime}`
+
 /** Removes the coupons whose display time is over. Pass the server's time: a removed coupon does not come back. */
 export const Func_DeleteExpiredCoupons = (serverTime: string) =>
-  transaction(...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.DATE_END_SHOWING} < ${serverTime}`))
+  transaction(...Func_DeleteLocalCouponInfo(Func_GetExpiredLocalCoupons(serverTime)))
 
 /** Whether the general coupon catalogue is on the phone. Targeted coupons can arrive before it. */
 export const hasCouponCatalogue = async () => (await LocalCoupons.first({ where: { HAS_TARGETTED: false } })) !== undefined

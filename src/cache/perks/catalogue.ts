@@ -50,24 +50,31 @@ export async function Func_GetPerksIdString(Perks: PulledPerks | typeof LocalPer
 
 // ---- Removing
 
+const Func_DeleteLocalPerkInfo = (which: Sql) => sql`DELETE FROM ${LocalPerks} WHERE ${which}`
+
+const Func_DeleteLocalPerksImages = (imageIds: Sql) =>
+  sql`DELETE FROM ${LocalPerksImages} WHERE ${LocalPerksImages.PERKS_IMAGE_ID} IN (${imageIds})`
+
+/** Finds the pictures through their perks, so it must run before the perks are removed. */
+const Func_DeleteLocalPerksImg = (which: Sql) =>
+  Func_DeleteLocalPerksImages(sql`SELECT ${LocalPerks.PERKS_IMAGE_ID} FROM ${LocalPerks} WHERE ${which}`)
+
 /** The steps that remove perks and their pictures. */
-export const Func_DeleteLocalPerksInfo = (which: Sql): Sql[] => [
-  sql`DELETE FROM ${LocalPerksImages} WHERE ${LocalPerksImages.PERKS_IMAGE_ID} IN
-    (SELECT ${LocalPerks.PERKS_IMAGE_ID} FROM ${LocalPerks} WHERE ${which})`,
-  sql`DELETE FROM ${LocalPerks} WHERE ${which}`,
-]
+export const Func_DeleteLocalPerksInfo = (which: Sql): Sql[] => [Func_DeleteLocalPerksImg(which), Func_DeleteLocalPerkInfo(which)]
+
+const Func_GetExpiredLocalPerks = (serverTime: string) => sql`${LocalPerks.PERKS_TYPE} = 1 AND ${LocalPerks.DATE_END} < ${serverTime}`
 
 /** Removes ended perks, but no flash deals. Pass the server's time: a removed perk does not come back. */
 export const Func_DeleteExpiredPerks = (serverTime: string) =>
-  transaction(...Func_DeleteLocalPerksInfo(sql`${LocalPerks.PERKS_TYPE} = 1 AND ${LocalPerks.DATE_END} < ${serverTime}`))
+  transaction(...Func_DeleteLocalPerksInfo(Func_GetExpiredLocalPerks(serverTime)))
 
 /** Removes the perks that the server has withdrawn, with their pictures and merchant codes. */
 export async function Func_DeleteTaggedPerks(): Promise<void> {
   const gone = await Func_GetServerDeletedPerks(await Func_GetPerksIdString(LocalPerks))
   await withPulled(gone, () =>
     transaction(
-      sql`DELETE FROM ${LocalPerks} WHERE ${LocalPerks.PERKS_ID} IN (SELECT ${gone.PERKS_ID} FROM ${gone})`,
-      sql`DELETE FROM ${LocalPerksImages} WHERE ${LocalPerksImages.PERKS_IMAGE_ID} IN (SELECT ${gone.PERKS_IMAGE_ID} FROM ${gone})`,
+      Func_DeleteLocalPerkInfo(sql`${LocalPerks.PERKS_ID} IN (SELECT ${gone.PERKS_ID} FROM ${gone})`),
+      Func_DeleteLocalPerksImages(sql`SELECT ${gone.PERKS_IMAGE_ID} FROM ${gone}`),
       Func_DeleteLocalPerksMerchantCodes(sql`SELECT ${gone.PERKS_ID} FROM ${gone}`),
     ),
   )

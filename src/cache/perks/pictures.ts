@@ -29,6 +29,8 @@ export const changedImages = (perks: PulledPerks, since = NULL_DATE_TIME) =>
 export const missingImages = (which = sql`1`) =>
   versions(LocalPerks, sql`${which} AND ${LocalPerks.PERKS_IMAGE_ID} > 0 AND ${LocalPerks.PERKS_IMAGE_ID} NOT IN (${stored})`)
 
+export const Func_GetPerksImageIdString = (imageIds: readonly number[]) => imageIds.join(',')
+
 // ---- Fetching and storing. A failure is shown, and the caller goes on
 
 export const Func_GetServerPerkImg = (PerkImageIds: string): Promise<PulledPictures | undefined> =>

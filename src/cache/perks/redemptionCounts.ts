@@ -15,9 +15,11 @@ export function Func_GetServerPerkRedemptions(): Promise<PulledCounts> {
   return pullRows(GET_PERKS_REDEEMED_COUNT, {}, LocalPerksRedemptions, { from })
 }
 
+const Func_DeleteLocalPerksRedemptions = () => LocalPerksRedemptions.steps.DeleteAll()
+
 /** Replaces all counts. */
 export const Insert_LocalPerkRedemptions = (Redemptions: PulledCounts) =>
-  transaction(LocalPerksRedemptions.steps.DeleteAll(), Redemptions.store())
+  transaction(Func_DeleteLocalPerksRedemptions(), Redemptions.store())
 
 // ---- What is left of flash deals
 
