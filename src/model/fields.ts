@@ -48,14 +48,14 @@ export interface KeyField<T> extends Field<T> {
 export type Fields = { readonly [name: string]: Field | AnyRecord }
 
 /** The value of a field; a record type used as a field holds one record. */
-export type ValueOf<F> = F extends RecordType<infer G> ? Values<G> : F extends Field<infer T> ? T : never
+export type ValueOf<F> = F extends () => infer V ? V : F extends Field<infer T> ? T : never
 export type Values<F extends Fields> = { readonly [K in keyof F]: ValueOf<F[K]> }
 
 /** Makes a type without fields refuse all fields. A plain empty object type would accept any. */
 export type Exact<V> = [keyof V] extends [never] ? Record<string, never> : V
 
-export interface RecordType<F extends Fields> {
-  (given?: Partial<Values<F>>): Values<F>
+export interface RecordType<F extends Fields, V = Values<F>> {
+  (given?: Partial<Values<F>>): V
   readonly fields: F
   /** The fields in order, with nested record types turned into fields. */
   readonly all: readonly (readonly [name: string, field: Field])[]
@@ -84,7 +84,11 @@ export const date = (): Field<string> => ({ kind: 'Date', initial: NULL_DATE })
 /** `2026-12-26 08:19:00`, wall clock */
 export const dateTime = (): Field<string> => ({ kind: 'DateTime', initial: NULL_DATE_TIME })
 export const binaryData = (): Field<Uint8Array> => ({ kind: 'BinaryData', initial: new Uint8Array() })
-export const list = <F extends Fields>(of: RecordType<F>): Field<readonly Values<F>[]> => ({ kind: 'List', initial: [], of })
+export const list = <F extends Fields, V extends Values<F>>(of: RecordType<F, V>): Field<readonly V[]> => ({
+  kind: 'List',
+  initial: [],
+  of,
+})
 
 /** A table's key, always given by the writer. */
 export const key = <T>(field: Field<T>): KeyField<T> => ({ ...field, key: 'given' })

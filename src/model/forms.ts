@@ -12,8 +12,16 @@
  */
 import { type Fields, list, type RecordType, record, type ValueOf, type Values } from './fields'
 
-/** A record type that knows its name, without the ending "Rec". The name tells types of the same shape apart. */
-export interface Structure<N extends string, F extends Fields> extends RecordType<F> {
+declare const TYPE_NAME: unique symbol
+
+/**
+ * A record type whose records the compiler refuses in a list or field of another such type, even if the fields are the
+ * same. The mark exists only for the compiler, so it costs nothing on the phone.
+ */
+export type Distinct<N extends string, F extends Fields> = RecordType<F, Values<F> & { readonly [TYPE_NAME]?: N }>
+
+/** A record type that knows its name, without the ending "Rec". */
+export interface Structure<N extends string, F extends Fields> extends Distinct<N, F> {
   readonly typeName: N
 }
 
@@ -23,7 +31,7 @@ export const structure = <N extends string, F extends Fields>(typeName: N, field
 export const named = <N extends string, F extends Fields>(typeName: N, type: RecordType<F>) => structure(typeName, type.fields)
 
 export const wrapper = <N extends string, F extends Fields>(of: Structure<N, F>) =>
-  record({ [of.typeName]: of as RecordType<F> } as Record<N, RecordType<F>>)
+  record({ [of.typeName]: of } as Record<N, Structure<N, F>>)
 
 export const wrapperList = <N extends string, F extends Fields>(of: Structure<N, F>) => list(wrapper(of))
 

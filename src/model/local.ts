@@ -13,6 +13,7 @@ import {
   integer,
   key,
   longInteger,
+  mandatory,
   type Rec,
   record,
   reference,
@@ -38,7 +39,7 @@ export const LocalUserInfoTempoRec = record({ Id: key(integer()), ...member })
 export type LocalUserInfoTempoRec = Rec<typeof LocalUserInfoTempoRec>
 
 export const LocalUserInfoForUpdateRec = record({
-  Id: autoKey(longInteger()),
+  Id: mandatory(autoKey(longInteger())),
   Email: email(),
   Mobile: text(),
   Gender: text(),

@@ -1,14 +1,15 @@
-import { expect, test } from 'vitest'
-import { type AnyRecord, record } from '@/model/fields'
+import { expect, expectTypeOf, test } from 'vitest'
+import { type AnyRecord, list, record, type ValueOf } from '@/model/fields'
 import { fromValue, named, wrapper, wrapperList } from '@/model/forms'
 import { fromJson, toJson } from '@/model/json'
+import { GeneralSettingsRec } from '@/model/operations/settings'
 import { PopupRec } from '@/model/state'
 import { LongInteger2Record } from './aggregates'
 import { CompanyRec, GetSavedCouponsOffersRequestRec } from './couponDetails'
 import { GetNearCouponsRequestRec } from './couponLists'
-import { HTTPHeader3Rec, HTTPRequest2Rec } from './http'
+import { HTTPHeader2Rec, HTTPHeader3Rec, HTTPRequest2Rec, HTTPRequest5Rec, HTTPResponseRec } from './http'
 import { RORUZE_CMS_PNOTIF_PROMOTEDRec } from './schema/notifications'
-import { GetStampHistoryRequestRec } from './settings'
+import { GeneralSettingRec, GetStampHistoryRequestRec } from './settings'
 
 const files = import.meta.glob<Record<string, { typeName?: string }>>(['./**/*.ts', '!./*.test.ts'], { eager: true })
 
@@ -39,4 +40,18 @@ test('only a record with one field is made from a value', () => {
   expect(fromValue(wrapper(CompanyRec), company).Company).toEqual(company)
   expect(fromValue(LongInteger2Record, 42)).toEqual({ STORE_COUNT: 42 })
   expect(() => fromValue(CompanyRec, 42)).toThrow(TypeError)
+})
+
+// The compiler checks these lines, so they fail in `npm run check`.
+test('a list takes only its own element type, also where another type has the same fields', () => {
+  HTTPRequest2Rec({ Headers: [HTTPHeader3Rec()] })
+  HTTPRequest5Rec({ Headers: HTTPResponseRec().Headers })
+  // @ts-expect-error: the first request's header
+  HTTPRequest2Rec({ Headers: [HTTPHeader2Rec()] })
+  // @ts-expect-error: only the fifth request takes a response's headers
+  HTTPRequest2Rec({ Headers: HTTPResponseRec().Headers })
+
+  const Settings = list(GeneralSettingRec)
+  expectTypeOf([GeneralSettingRec()]).toExtend<ValueOf<typeof Settings>>()
+  expectTypeOf([GeneralSettingsRec()]).not.toExtend<ValueOf<typeof Settings>>()
 })

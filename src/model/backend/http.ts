@@ -1,6 +1,6 @@
 /** HTTP messages as the application server holds them. */
-import { binaryData, integer, list, type RecordType, text } from '@/model/fields'
-import { structure } from '@/model/forms'
+import { binaryData, integer, list, text } from '@/model/fields'
+import { type Structure, structure } from '@/model/forms'
 
 const pair = { Name: text(), Value: text() }
 
@@ -16,7 +16,7 @@ export const URLQueryParameter3Rec = structure('URLQueryParameter3', pair)
 export const URLQueryParameter4Rec = structure('URLQueryParameter4', pair)
 export const URLQueryParameter5Rec = structure('URLQueryParameter5', pair)
 
-const request = (parameter: RecordType<typeof pair>, header: RecordType<typeof pair>) => ({
+const request = <P extends string, H extends string>(parameter: Structure<P, typeof pair>, header: Structure<H, typeof pair>) => ({
   BaseURL: text(),
   URLPath: text(),
   URLQueryParameters: list(parameter),

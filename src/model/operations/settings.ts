@@ -2,10 +2,13 @@
 
 import type { Rec } from '@/model/fields'
 import { dateTime, email, integer, list, longInteger, record, text } from '@/model/fields'
+import type { Distinct } from '@/model/forms'
 import { contentReply, dataAction, memberService, operation } from '@/model/operation'
 
+const pageFields = { GEN_SET_ID: text(), TYPE: text(), CONTENT: text() }
+
 /** One published page. `CONTENT` is HTML. */
-export const GeneralSettingsRec = record({ GEN_SET_ID: text(), TYPE: text(), CONTENT: text() })
+export const GeneralSettingsRec: Distinct<'GeneralSettings', typeof pageFields> = record(pageFields)
 
 export const GetSettingsResponseRec = record({ ResponseCode: longInteger(), ResponseMessage: text(), ResponseData: GeneralSettingsRec })
 export type GetSettingsResponseRec = Rec<typeof GetSettingsResponseRec>

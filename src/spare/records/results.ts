@@ -24,7 +24,7 @@ import {
   GetPerkSubStatus,
 } from '@/model/operations/catalogue'
 import { GetRedeemedCardsByCardnum } from '@/model/operations/member'
-import { DoSocialLogin } from '@/model/operations/signin'
+import { DoSocialLogin, ProcessLogin } from '@/model/operations/signin'
 import { DeeplinkParamsRec, PushNotificationDeeplinkRec } from '@/model/state'
 
 // ---- A table's rows with their number
@@ -137,3 +137,7 @@ export const TextDateTimeRecord = record({ Function: text(), MaxDateTime: dateTi
 
 /** An error of a phone service. */
 export const ErrorRec = structure('Error', { ErrorCode: text(), ErrorMessage: text() })
+
+/** The reply of a sign-in. A name that is made from fields is cut at 120 characters. */
+export const TextCardNumberMobileNumberNotificationPromoPreferenceSecuQuestionsDaysToExpireSecuPreferenceSocialMediaRecordAgreedWithTRecord =
+  ProcessLogin.outputs.fields.Response
