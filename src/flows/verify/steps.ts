@@ -29,6 +29,7 @@ export class OneTimePassword extends Screen('AccountPage', 'OneTimePassword', {
   UpdMemFields: text(),
   UpdMemPrevData: secret(),
   UpdMemNewData: secret(),
+  WithSecQuestions: text(),
 }) {
   override OnInitialize() {
     if (!ACCOUNT_REQUESTS.includes(this.RequestType)) return this.open('CardDetails')
@@ -173,6 +174,7 @@ export class AccountSecurityQuestions extends Screen('AccountPage', 'AccountSecu
   MemUpdFields: text(),
   MemUpdPrevData: secret(),
   MemUpdNewData: secret(),
+  Password: secret(),
 }) {
   override OnInitialize() {
     if (!ACCOUNT_REQUESTS.includes(this.ReqType)) return this.open('CardDetails')
@@ -231,6 +233,11 @@ export class FCSecurityQuestion extends Screen(
     CardNoToBlock: secret(),
     MobileNo: phoneNumber(),
     RegEmail: email(),
+    CardName: text(),
+    MemUpdFields: text(),
+    MemUpdPrevData: secret(),
+    MemUpdNewData: secret(),
+    Password: secret(),
     Fname: text(),
   },
   { guests: true },

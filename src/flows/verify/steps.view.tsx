@@ -22,6 +22,7 @@ export const OneTimePassword = view(steps.OneTimePassword, step => (
     MemUpdFields={step.UpdMemFields}
     MemUpdPrevData={step.UpdMemPrevData}
     MemUpdNewData={step.UpdMemNewData}
+    WithSecQuestions={step.WithSecQuestions === 'True'}
   />
 ))
 
@@ -103,6 +104,7 @@ export const AccountSecurityQuestions = view(steps.AccountSecurityQuestions, ste
     MemUpdFields={step.MemUpdFields}
     MemUpdPrevData={step.MemUpdPrevData}
     MemUpdNewData={step.MemUpdNewData}
+    Password={step.Password}
   />
 ))
 
@@ -145,6 +147,11 @@ export const FCSecurityQuestion = view(steps.FCSecurityQuestion, step =>
       MobileNumber={step.MobileNo}
       Email={step.RegEmail}
       Fname={step.Fname}
+      CardName={step.CardName}
+      MemUpdFields={step.MemUpdFields}
+      MemUpdPrevData={step.MemUpdPrevData}
+      MemUpdNewData={step.MemUpdNewData}
+      Password={step.Password}
     />
   ) : (
     <Page>

@@ -1,3 +1,4 @@
+import { boolean } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
 import { CurrentOS } from '@/model/operations/member'
 import { BlockAccount, OTPGen, OTPVal, SendEmailBA } from '@/model/operations/verification'
@@ -14,7 +15,12 @@ const TOO_MANY_WRONG = 'You have exceeded the number of allowed attempts to veri
  * Asks for the code from a text message, then finishes the pending operation. It does not send the first code:
  * its host does, or the screen before.
  */
-export class OTPTemplate extends Block('Common', 'OTPTemplate', PendingRec.fields, { VerificationAccepted: [] }) {
+export class OTPTemplate extends Block(
+  'Common',
+  'OTPTemplate',
+  { ...PendingRec.fields, WithSecQuestions: boolean() },
+  { VerificationAccepted: [] },
+) {
   SMScode = ''
   /** The code was submitted with fewer than six digits. */
   Incomplete = false
