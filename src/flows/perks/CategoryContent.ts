@@ -1,6 +1,6 @@
 import type { PerkRow } from '@/cache/perks/lists'
 import { BranchRec } from '@/model/content'
-import { boolean, NULL_DATE_TIME, text } from '@/model/fields'
+import { boolean, longInteger, NULL_DATE_TIME, text } from '@/model/fields'
 import type { DateTimeIntegerRecord } from '@/model/perks'
 import { Block } from '@/runtime/part'
 import { PerkRows } from './PerkRows'
@@ -10,16 +10,18 @@ export class CategoryContent extends Block(
   'Perks',
   'CategoryContent',
   { CategoryId: text(), Search: text(), NearBranch: BranchRec, IsDeviceOnline: boolean() },
-  { OnClickNearMeEvent: [], OnClearSearchEvent: [] },
+  { OnClickNearMeEvent: [], OnClearSearchEvent: [], OnClickGetEvent: [longInteger()] },
 ) {
   // "-1" asks for the server's time alone.
   RecommendedPerks: PerkRows = new PerkRows(this, {
+    name: 'CategoryContent.FetchRecoPerks',
     filter: () => ({ category: this.CategoryId, isRecommended: true }),
     pageSize: 5,
     noDeals: '-1',
     noRetry: true,
   })
   LocalPerks: PerkRows = new PerkRows(this, {
+    name: 'CategoryContent.FetchLocalPerks',
     filter: () => ({ category: this.CategoryId, search: this.Search }),
     pageSize: 10,
     noDeals: '-1',

@@ -1,6 +1,7 @@
 import { memo, useRef } from 'react'
 import type { PerkRow } from '@/cache/perks/lists'
 import type { DateTimeIntegerRecord } from '@/model/perks'
+import { Const_FlashDealTypes } from '@/model/state'
 import { showDay, showHour } from '@/runtime/clock'
 import { Stamped } from '@/ui/catalogue/Stamped'
 import { Tile } from '@/ui/catalogue/Tile'
@@ -40,8 +41,12 @@ const isRedeemed = (row: PerkRow) => row.LocalPerksUserRedemptions.USER_ID !== 0
 function stampOf({ row, ServerDateTime, RemainingQty = 0, IsDeviceOnline }: Props): string | undefined {
   if (isRedeemed(row)) return STAMPS.redeemed
   if (ServerDateTime === undefined) return undefined
-  if (RemainingQty <= 0 && hasQuantity(row.LocalPerks.SUB_TYPE) && IsDeviceOnline) return STAMPS.soldOut
-  return ServerDateTime >= row.LocalPerks.DATE_END ? STAMPS.timedOut : undefined
+  const { SUB_TYPE, DATE_END } = row.LocalPerks
+  const isOutOfStock = RemainingQty <= 0 && SUB_TYPE !== Const_FlashDealTypes.TimeBound && IsDeviceOnline
+  if (isOutOfStock && hasQuantity(SUB_TYPE)) return STAMPS.soldOut
+  if (ServerDateTime >= DATE_END) return STAMPS.timedOut
+  // A deal of an unknown type turns grey, without words.
+  return isOutOfStock ? '' : undefined
 }
 
 function Strip({ row: { LocalPerks: perk }, Screen, ServerDateTime, RemainingQty = 0 }: Props) {

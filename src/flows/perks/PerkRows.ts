@@ -3,7 +3,7 @@ import { perksViewer } from '@/cache/perks/member'
 import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
 import { NULL_DATE_TIME } from '@/model/fields'
 import type { DateTimeIntegerRecord } from '@/model/perks'
-import { inBackground } from '@/runtime/errors'
+import { inBackground, UserException } from '@/runtime/errors'
 import { makeLive } from '@/runtime/live'
 import type { Part } from '@/runtime/part'
 import type { Query } from '@/runtime/query'
@@ -11,6 +11,10 @@ import { LocalPerks, LocalPerksRedemptions, LocalPerksSaved, LocalPerksUserRedem
 import { follow } from './follow'
 
 interface Options {
+  /** A failed request for figures is traced under this name. */
+  name: string
+  /** The message of that trace. */
+  failure?: string
   /** Which perks. It is asked again for every read. */
   filter: () => Partial<PerkList>
   /** How many rows are read at first, and how many more at the end of a scroll. 0 reads all. */
@@ -45,7 +49,7 @@ export class PerkRows {
     private readonly options: Options,
   ) {
     const { pageSize: limit, onDemand } = options
-    const after = () => inBackground('Perks.FetchFlashDeals', () => this.fetchDeals())
+    const after = () => inBackground(options.name, () => this.fetchDeals())
     this.query = part.query(limit => this.read(limit), { limit, onDemand, after })
     follow(part, this.query, [LocalPerks, LocalPerksRedemptions, LocalPerksUserRedemptions, LocalPerksSaved])
     makeLive(this)
@@ -99,7 +103,7 @@ export class PerkRows {
       this.asked = undefined
       this.deals = new Map()
       this.hasGivenUp = Boolean(this.options.noRetry) && this.ServerDateTime === NULL_DATE_TIME
-      return
+      throw new UserException(this.options.failure ?? 'Error in fetching redemption count')
     }
     const redeemed = new Map(Redemptions.map(({ PerksId, RedemptionCount }) => [Number(PerksId), RedemptionCount]))
     this.ServerDateTime = ServerDate

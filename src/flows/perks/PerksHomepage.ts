@@ -27,8 +27,13 @@ export class PerksHomepage extends Screen(
   { isGoToSaved: boolean(), SelectedMainTab: integer(), SelectedSecondaryTab: integer() },
   { guests: true, linkInputs: ['isGoToSaved'], resultInputs: ['isGoToSaved'] },
 ) {
-  PopularPerksList: PerkRows = new PerkRows(this, { filter: () => ({ search: this.PopularSearch }), pageSize: 20 })
+  PopularPerksList: PerkRows = new PerkRows(this, {
+    name: 'PerksHomepage.FetchPopularPerks',
+    filter: () => ({ search: this.PopularSearch }),
+    pageSize: 20,
+  })
   SavedPerksList: PerkRows = new PerkRows(this, {
+    name: 'PerksHomepage.OnAfterFetchGetPerksSaved',
     filter: () => ({ isSaved: true, search: this.SavedSearch }),
     pageSize: 0,
     onDemand: true,

@@ -15,6 +15,8 @@ export class PerksNearYou extends Screen(
 ) {
   GetLocalMall = this.load(() => LocalMallBranches.first({ where: { BRANCH_CODE: this.BranchCode } }))
   PerksList: PerkRows = new PerkRows(this, {
+    name: 'PerksNearYou.OnAfterFetchGetLocalMerchant',
+    failure: 'Error on fetching redemption count',
     filter: () => ({ branch: this.BranchCode, isPremium: this.IsPrestige, search: this.ShownSearch }),
     pageSize: 20,
   })

@@ -7,6 +7,7 @@ import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
 import { device } from '@/device/simulated/device'
 import { INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
 import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
+import { traces } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
 import { callServer } from '@/runtime/server'
 import { OnApplicationResume } from '@/session/lifecycle'
@@ -82,6 +83,24 @@ describe('the lists', () => {
     expect(card(LATTE)).toMatch(/47 LEFT Time Left: 05:(30:00|29:\d\d)/)
     await perform(time.release)
     expect(cards()[0]).toContain(COFFEE)
+  })
+
+  test('keep their rows and dashes when the figures fail, and only trace it', async () => {
+    await phone.local('answers', { operation: 'GetFlashDealRdmpCount', error: 'Down', times: 9 })
+    await openHome()
+    expect(card(LATTE)).toContain('-- LEFT')
+    expect(traces).toContainEqual(
+      expect.objectContaining({ name: 'PerksHomepage.FetchPopularPerks', message: 'Error in fetching redemption count' }),
+    )
+    expect(shown()).not.toContain('Error in')
+  })
+
+  test('a deal of an unknown type turns grey without a stamp when none is left', async () => {
+    const deal = await LocalPerks.first({ where: { HEADLINE: LATTE } })
+    await LocalPerks.CreateOrUpdate({ ...deal, SUB_TYPE: 9, MAX_REDEEM_COUNT: 0 })
+    await openHome()
+    await search('latte')
+    expect(document.querySelector('[class*=grey]')?.textContent).toBe('')
   })
 
   test('fill on a new phone when the catalogue arrives', async () => {

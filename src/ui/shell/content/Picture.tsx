@@ -1,4 +1,4 @@
-import { useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { type ComponentProps, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { after } from '@/runtime/timers'
 import { classes } from '@/ui/kit/classes'
 import styles from './Picture.module.css'
@@ -45,8 +45,13 @@ const NONE = new Uint8Array()
 const sameBytes = (one: Uint8Array, other: Uint8Array) =>
   one === other || (one.length === other.length && one.every((byte, at) => byte === other[at]))
 
+interface Props extends Pick<ComponentProps<'span'>, 'className' | 'style' | 'onClick'> {
+  bytes?: Uint8Array
+  alt?: string
+}
+
 /** A picture from a table. Without bytes it is a tinted box of the same size, so nothing moves when they arrive. */
-export function Picture({ bytes: given = NONE, alt = '', className }: { bytes?: Uint8Array; alt?: string; className?: string }) {
+export function Picture({ bytes: given = NONE, alt = '', className, ...rest }: Props) {
   // Reading a table again gives a new array. The picture must not be decoded again for that.
   const last = useRef(given)
   const bytes = useMemo(() => (sameBytes(last.current, given) ? last.current : given), [given])
@@ -61,7 +66,7 @@ export function Picture({ bytes: given = NONE, alt = '', className }: { bytes?: 
     return () => URL.revokeObjectURL(made)
   }, [bytes, isNear])
   return (
-    <span ref={box} className={classes(styles.picture, className)}>
+    <span ref={box} className={classes(styles.picture, className)} {...rest}>
       {address && <img src={address} alt={alt} decoding="async" draggable={false} />}
     </span>
   )
