@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { showPesos } from '@/core/figures'
 import { showDateAndTime } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
-import { CardPicker } from '@/ui/cards/CardPicker'
 import PerksCardList from '@/ui/cards/PerksCardList.view'
 import { Stamped } from '@/ui/catalogue/Stamped'
 import { amount, restrict } from '@/ui/forms/masks'
@@ -17,6 +16,7 @@ import { Picture } from '@/ui/shell/content/Picture'
 import { NoPerk, PerkPage } from './PerkPage'
 import { PerksTransaction } from './PerksTransaction'
 import styles from './PerksTransaction.module.css'
+import { SingleCard } from './SingleCard'
 import { statusStamp } from './texts'
 
 type Props = { screen: PerksTransaction } & NonNullable<PerksTransaction['Form']['value']>
@@ -38,7 +38,7 @@ const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
     {cards.length > 1 ? (
       <PerksCardList IsPrestige={perk.IS_PRESTIGE} OnChangeCardItemEvent={screen.OnChangePerkCardList} />
     ) : (
-      <CardPicker card={firstCard} cards={cards} open={false} canOpen={false} onToggle={() => {}} onPick={() => {}} />
+      <SingleCard card={firstCard} />
     )}
     <TextField
       label={perk.TRANSACTION_AMOUNT > 0 ? `Total amount (at least ${showPesos(perk.TRANSACTION_AMOUNT)})` : 'Total amount'}

@@ -88,6 +88,7 @@ describe('the lists', () => {
   test('keep their rows and dashes when the figures fail, and only trace it', async () => {
     await phone.local('answers', { operation: 'GetFlashDealRdmpCount', error: 'Down', times: 9 })
     await openHome()
+    await search('latte')
     expect(card(LATTE)).toContain('-- LEFT')
     expect(traces).toContainEqual(
       expect.objectContaining({ name: 'PerksHomepage.FetchPopularPerks', message: 'Error in fetching redemption count' }),
@@ -287,6 +288,12 @@ describe('redeeming', () => {
     await phone.local('clock', { seconds: 86_400 })
     await perform(OnApplicationResume)
     expect(shown()).not.toContain('You can avail again tomorrow.')
+  })
+
+  test('a member with one card sees it with its status', async () => {
+    await signInAs('carla@example.com')
+    await openPerk('PerksTransaction', COFFEE)
+    expect(shown()).toMatch(/TAVO( \d{4}){4} ?active/)
   })
 
   test('the second tap of a double tap does not close the receipt', async () => {
