@@ -82,21 +82,8 @@ test('cards that have redeemed a promotion are told from those that have not', a
 })
 
 test.each([
-  ['5888010020261017', '5888 0100 2026 1017'],
-  ['3712 345678 12345', '3712 345678 12345'],
-  ['371234', '3712 34'],
-  ['', ''],
-])('card number %s reads "%s"', (number, text) => expect(cards.groupedCardNumber(number)).toBe(text))
-
-test.each([
   ['5888 0001 2026 2021', true],
   ['8880003020262021', true],
   ['5888010020261017', false],
   ['5588800012026202', false],
 ])('card number %s is premium: %s', (number, is) => expect(cards.isPremiumNumber(number)).toBe(is))
-
-test.each([
-  ['05/31/2027', '2027-05-31'],
-  ['05-31-2027', '2027-05-31'],
-  ['', '1900-01-01'],
-])('date "%s" on a card is %s', (text, date) => expect(cards.cardDate(text)).toBe(date))

@@ -1,4 +1,3 @@
-import { NULL_DATE } from '@/model/fields'
 import { parseOneOrMany } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
 import { MemberDetailsItemRec } from '@/model/memberService'
@@ -8,6 +7,7 @@ import { userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
 import { same, sql, transaction } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '@/store/tables'
+import { cardDate, withoutBlanks } from './cardFormat'
 import { Delete_LastSyncDate, Insert_LastSyncDate } from './lastSync'
 import { deleteOtherMembers, memberRow } from './member'
 
@@ -66,7 +66,7 @@ export async function refreshOutdatedCards(): Promise<boolean> {
 export async function GetCardDetails(Email: string, iCardnumber: string) {
   const cards = await accountDetails(callServer, Email)
   // Some forms give the number in groups.
-  const wanted = iCardnumber.replaceAll(' ', '')
+  const wanted = withoutBlanks(iCardnumber)
   const card = cards.length === 1 ? cards[0] : cards.find(({ CardNumber }) => CardNumber === wanted)
   return { CardType: card?.CardType ?? '', CardFirstname: card?.FirstName ?? '' }
 }
@@ -99,22 +99,7 @@ export async function isPremium(): Promise<boolean> {
 }
 
 /** Whether a card number is in a premium range. The range begins at the first digit or at the second. */
-export const isPremiumNumber = (CardNumber: string) => /^\d?888000[123]/.test(CardNumber.replaceAll(' ', ''))
-
-// ---- Texts of a card
-
-/** Reads a card's date, `05/31/2027` or `05-31-2027`, as `2027-05-31`. */
-export function cardDate(text: string): string {
-  const [, month, day, year] = /^(\d\d)[-/](\d\d)[-/](\d{4})/.exec(text) ?? []
-  return year ? `${year}-${month}-${day}` : NULL_DATE
-}
-
-/** The number as members read it: in groups of four, or of 4, 6 and 5 where it begins with 34 or 37. */
-export function groupedCardNumber(CardNumber: string): string {
-  const digits = CardNumber.replaceAll(' ', '')
-  const groups = /^3[47]/.test(digits) ? [digits.slice(0, 4), digits.slice(4, 10), digits.slice(10)] : (digits.match(/.{1,4}/g) ?? [])
-  return groups.join(' ').trim()
-}
+export const isPremiumNumber = (CardNumber: string) => /^\d?888000[123]/.test(withoutBlanks(CardNumber))
 
 // ---- Lists of card numbers
 

@@ -1,6 +1,5 @@
 import { NULL_DATE_TIME } from '@/model/fields'
 import { GetServerDateTime } from '@/model/operations/catalogue'
-import { ExpiredForThreeYrs, NearlyExpiring } from '@/model/operations/member'
 import { handled } from '@/runtime/errors'
 import { callServer } from '@/runtime/server'
 
@@ -11,9 +10,3 @@ export const Func_GetServerDateTime = (timeout?: number) =>
     async () => ({ Success: true, ServerDateTime: (await callServer(GetServerDateTime, {}, { timeout })).DateTime }),
     () => ({ Success: false, ServerDateTime: NULL_DATE_TIME }),
   )
-
-/** How many months before its expiry a card can be renewed. */
-export const GetNearlyExpiring = async () => (await callServer(NearlyExpiring, {})).OutMonth
-
-/** After how many years an expired card can no longer be renewed. */
-export const GetExpiredForThreeYrs = async () => (await callServer(ExpiredForThreeYrs, {})).OutParam

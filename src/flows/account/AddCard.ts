@@ -1,3 +1,4 @@
+import { withoutBlanks } from '@/core/cardFormat'
 import { memberRow } from '@/core/member'
 import { DONE } from '@/model/memberService'
 import { AddCardValidation } from '@/model/operations/account'
@@ -5,7 +6,6 @@ import { showDate } from '@/runtime/clock'
 import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import type { Mask } from '@/ui/kit/mask'
-import { withoutBlanks } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
 
 /**

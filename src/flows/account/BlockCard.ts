@@ -1,8 +1,8 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
-import { groupedCardNumber, isPremiumNumber, memberCards } from '@/core/cards'
+import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
+import { isPremiumNumber, memberCards } from '@/core/cards'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { Screen } from '@/runtime/part'
-import { withoutBlanks } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
 
 /** Reports a card as lost. The verification blocks the card, and opens this screen again with the result. */

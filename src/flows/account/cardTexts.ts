@@ -1,4 +1,4 @@
-import { cardDate } from '@/core/cards'
+import { cardDate } from '@/core/cardFormat'
 import { readFigure, showFigure } from '@/core/figures'
 import type { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { NULL_DATE, type Rec } from '@/model/fields'

@@ -1,4 +1,4 @@
-import { groupedCardNumber } from '@/core/cards'
+import { groupedCardNumber } from '@/core/cardFormat'
 import { readFigure, showFigure } from '@/core/figures'
 import type { PTTransactionRecordRec, PTTransferRecordRec } from '@/model/history'
 import { showDate } from '@/runtime/clock'

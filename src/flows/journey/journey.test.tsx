@@ -4,7 +4,7 @@ import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
 import { control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
-import { groupedCardNumber } from '@/core/cards'
+import { groupedCardNumber } from '@/core/cardFormat'
 import {
   GetMilestones,
   GetRedemptionInfo,

@@ -1,7 +1,7 @@
 import { dayOf } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { emailCharacters, restrict } from '@/ui/forms/masks'
+import { emailCharacters, personName, restrict } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { Button } from '@/ui/kit/Button'
 import { Checkbox } from '@/ui/kit/Checkbox'
@@ -13,7 +13,7 @@ import { TextField } from '@/ui/kit/TextField'
 import { LegalText } from '@/ui/shell/terms/LegalText'
 import { OSScreen } from './OSScreen'
 
-const name = { mask: restrict(/[a-z\s]/i, 50), autoCapitalize: 'words' }
+const name = { mask: personName, autoCapitalize: 'words' }
 const initial = restrict(/[a-z]/i, 2)
 
 export default view(OSScreen, screen => {

@@ -1,9 +1,9 @@
-import { groupedCardNumber, isPremiumNumber, markCardsOutdated } from '@/core/cards'
+import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
+import { isPremiumNumber, markCardsOutdated } from '@/core/cards'
 import { memberRow } from '@/core/member'
 import { boolean } from '@/model/fields'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { Screen } from '@/runtime/part'
-import { withoutBlanks } from '@/ui/verify/pending'
 
 /** The member picks a card that is due, and pays for its renewal. */
 export class OnlineRenewal extends Screen(

@@ -1,11 +1,10 @@
-import { cardDate, memberCards, refreshOutdatedCards } from '@/core/cards'
-import { GetExpiredForThreeYrs, GetNearlyExpiring } from '@/core/time'
+import { cardDate } from '@/core/cardFormat'
+import { memberCards, refreshOutdatedCards } from '@/core/cards'
+import { GetExpiredForThreeYrs, GetNearlyExpiring } from '@/core/renewal'
 import { boolean, NULL_DATE, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
-import { dayOf } from '@/runtime/clock'
+import { dayOf, showMonthAndYear } from '@/runtime/clock'
 import { Block } from '@/runtime/part'
-
-const MONTHS = ['Jan', 'Feb', 'Mar', 'Apr', 'May', 'Jun', 'Jul', 'Aug', 'Sep', 'Oct', 'Nov', 'Dec']
 
 const monthNumber = (date: string) => Number(date.slice(0, 4)) * 12 + Number(date.slice(5, 7))
 
@@ -38,7 +37,7 @@ export class OnlineRenewalDetails extends Block(
 
   OnClick({ NameOnCard, CardNumber, CardExpiry, Balance }: LocalUserCardsRec) {
     const date = cardDate(CardExpiry)
-    const expiry = date === NULL_DATE ? '' : `${MONTHS[Number(date.slice(5, 7)) - 1]} ${date.slice(0, 4)}`
+    const expiry = date === NULL_DATE ? '' : showMonthAndYear(date)
     return this.CardDetails2Event(NameOnCard, CardNumber, false, expiry, Balance)
   }
 }

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenName, settled, shown, startApp, tap, type } from '@tests/harness/screen'
+import { control, goTo, perform, popupText, screenName, selectTab, settled, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
 import { device } from '@/device/simulated/device'
@@ -41,9 +41,6 @@ async function openPerk(screen: string, headline: string) {
   await startApp('Home', SCREENS)
   await goTo(screen, { PerkID: await idOf(headline) })
 }
-
-const selectTab = (value: number) =>
-  perform(() => document.querySelector('ion-segment')?.dispatchEvent(new CustomEvent('ionChange', { detail: { value } })))
 
 const submit = () => perform(() => document.querySelector('form')?.dispatchEvent(new Event('submit', { bubbles: true, cancelable: true })))
 

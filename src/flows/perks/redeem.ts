@@ -17,7 +17,7 @@ import { FLASH_DEAL_OFFLINE } from './texts'
 export type Purchase = Inputs<typeof InsertRedeemedPerks>
 
 /** `unconfirmed`: the server may or may not have recorded a flash deal. */
-export type Outcome = { kind: 'redeemed' } | { kind: 'unconfirmed' } | { kind: 'refused'; Message: string; SubStatus?: number }
+type Outcome = { kind: 'redeemed' } | { kind: 'unconfirmed' } | { kind: 'refused'; Message: string; SubStatus?: number }
 
 const REFUSED = 'This perk could not be redeemed. It may have ended, or you may have used it today already.'
 

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { dayOf } from '@/runtime/clock'
 import { bind } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { restrict } from '@/ui/forms/masks'
+import { personName, restrict } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { ButtonField, DateField, SelectField } from '@/ui/kit/Field'
 import { lockClosedOutline } from '@/ui/kit/icons'
@@ -37,7 +37,7 @@ const OPTIONS = {
 }
 
 const addressLine = { mask: restrict(/[a-z\d\s]/i, 100), autoCapitalize: 'words' }
-const name = { mask: restrict(/[a-z\s]/i, 50), autoCapitalize: 'words' }
+const name = { mask: personName, autoCapitalize: 'words' }
 const digits = (longest: number) => ({ mask: restrict(/\d/, longest), inputMode: 'numeric' }) as const
 
 function shownValue({ details }: DetailsForm, column: Column): string {

@@ -1,4 +1,4 @@
-import { cardDate } from '@/core/cards'
+import { cardDate } from '@/core/cardFormat'
 import { isMobileNumber } from '@/core/validations'
 import { NULL_DATE } from '@/model/fields'
 import { OTHER_COUNTRY } from '@/model/operations/profile'

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { OFFLINE } from '@/runtime/errors'
 import { shownNumber } from '@/ui/cards/card'
 import { Button } from '@/ui/kit/Button'
 import { Dialog } from '@/ui/kit/Layer'
@@ -19,7 +20,7 @@ function Line({ downloads, card, state, share, file }: CardDocument & { download
         <b>{number}</b>
         {state === 'running' && <progress aria-label={number} value={share || undefined} />}
         {state === 'saved' && <small>Saved as PDF</small>}
-        {state === 'failed' && <small className={styles.failed}>Please check your internet connection.</small>}
+        {state === 'failed' && <small className={styles.failed}>{OFFLINE}</small>}
       </span>
       {file && (
         <Button kind="link" aria-label={`Open ${number}`} onClick={() => downloads.open(file)}>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { cardDate } from '@/core/cards'
+import { cardDate } from '@/core/cardFormat'
 import { NULL_DATE } from '@/model/fields'
 import type { MemberDetailsMemD2Rec } from '@/model/memberService'
 import { bind, view } from '@/runtime/view'

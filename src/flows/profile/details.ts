@@ -1,4 +1,4 @@
-import { cardDate } from '@/core/cards'
+import { cardDate } from '@/core/cardFormat'
 import { NULL_DATE } from '@/model/fields'
 import type { LocalUserInfoForUpdateRec } from '@/model/local'
 import type { MemDatumRec } from '@/model/memberService'
@@ -32,7 +32,7 @@ export const LABELS = {
 
 export type Column = keyof typeof LABELS
 export type Details = Readonly<Record<Column, string>>
-export type Snapshot = Pick<LocalUserInfoForUpdateRec, Column>
+type Snapshot = Pick<LocalUserInfoForUpdateRec, Column>
 
 export const COLUMNS = Object.keys(LABELS) as readonly Column[]
 

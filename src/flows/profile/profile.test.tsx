@@ -3,9 +3,10 @@
 import { ANSWER, accounts } from '@server/sample/accounts'
 import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { goTo, input, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
-import { groupedCardNumber, memberCards } from '@/core/cards'
+import { groupedCardNumber } from '@/core/cardFormat'
+import { memberCards } from '@/core/cards'
 import { memberRow } from '@/core/member'
 import { MemberInfo2Rec, MemDatumRec } from '@/model/memberService'
 import { MemberData } from '@/model/operations/verification'
@@ -32,7 +33,6 @@ async function openProfile(email: string, inputs = {}) {
   await goTo('UpdateProfile', inputs)
 }
 
-const input = (label: string) => (control(label) as HTMLLabelElement).control as HTMLInputElement
 const stored = async (cardnum: string) => (await callServer(MemberData, { cardnum })).Response
 
 async function choose(label: string, text: string) {
@@ -53,7 +53,7 @@ async function save() {
 
 async function confirm(text?: string) {
   const field = document.querySelector('input') as HTMLInputElement
-  await type(field.labels?.[0]?.textContent ?? '', text ?? (await phone.outbox()).findLast(({ code }) => code)?.code ?? '')
+  await type(field.labels?.[0]?.textContent ?? '', text ?? (await phone.latestCode()))
   await perform(() => field.form?.requestSubmit())
 }
 

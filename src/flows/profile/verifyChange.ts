@@ -1,3 +1,4 @@
+import { BY_QUESTION } from '@/core/member'
 import type { LocalUserInfoRec } from '@/model/local'
 import { CODE_DONE } from '@/model/memberService'
 import { MemberConsent } from '@/model/operations/signin'
@@ -26,7 +27,7 @@ export async function verifyChange(screen: Part, member: LocalUserInfoRec, form:
   await screen.call(MemberConsent, { email: Email, channel: 'Update Personal Details', tcver: '1' })
 
   // Without a question every answer would be wrong, and the account would end up blocked.
-  if (!change.isMobileChanged && member.SecPreference === '1' && question.SQId !== '') {
+  if (!change.isMobileChanged && member.SecPreference === BY_QUESTION && question.SQId !== '') {
     return screen.open('AccountSecurityQuestions', {
       ReqType: 'MPD',
       RandomSecQuestion: question.RandomQuestion,

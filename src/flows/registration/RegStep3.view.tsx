@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { groupedCardNumber } from '@/core/cards'
+import { groupedCardNumber } from '@/core/cardFormat'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
 import { digitGroups, restrict } from '@/ui/forms/masks'

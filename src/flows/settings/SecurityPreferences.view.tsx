@@ -1,3 +1,4 @@
+import { BY_CODE, BY_QUESTION } from '@/core/member'
 import { view } from '@/runtime/view'
 import { RadioGroup } from '@/ui/kit/Checkbox'
 import { Fetched } from '@/ui/kit/Fetched'
@@ -6,8 +7,8 @@ import { Page } from '@/ui/kit/Page'
 import { SecurityPreferences } from './SecurityPreferences'
 
 const OPTIONS = [
-  { value: '1', text: 'Security Questions' },
-  { value: '2', text: 'Mobile One-Time Password' },
+  { value: BY_QUESTION, text: 'Security Questions' },
+  { value: BY_CODE, text: 'Mobile One-Time Password' },
 ]
 
 export default view(SecurityPreferences, screen => (

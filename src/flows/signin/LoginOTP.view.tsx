@@ -1,3 +1,4 @@
+import { withoutBlanks } from '@/core/cardFormat'
 import { view } from '@/runtime/view'
 import OTPTemplate from '@/ui/verify/OTPTemplate.view'
 import { LoginOTP } from './LoginOTP'
@@ -7,7 +8,7 @@ export default view(LoginOTP, screen => (
   <OTPTemplate
     ReqType="UM"
     MobileNumber={screen.MobileNumber}
-    CardNumber={screen.CardNumber.replaceAll(' ', '')}
+    CardNumber={withoutBlanks(screen.CardNumber)}
     Email={screen.Email}
     Fname={screen.GetFirstNameValue.value.Response}
     VerificationAccepted={screen.CorrectVerificationHandler}

@@ -1,4 +1,4 @@
-import { groupedCardNumber } from '@/core/cards'
+import { groupedCardNumber } from '@/core/cardFormat'
 import type { LocalUserCardsRec } from '@/model/local'
 import { CardArt } from '@/ui/cards/CardFace'
 import { tier } from '@/ui/cards/card'

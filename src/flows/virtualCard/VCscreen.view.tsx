@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { groupedCardNumber } from '@/core/cards'
+import { groupedCardNumber } from '@/core/cardFormat'
 import { view } from '@/runtime/view'
 import { CardDropdown, CardSummary } from '@/ui/cards/CardDropdown'
 import { CardState } from '@/ui/cards/CardFace'

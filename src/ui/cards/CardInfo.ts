@@ -1,4 +1,5 @@
-import { groupedCardNumber, memberCards, primaryCard } from '@/core/cards'
+import { groupedCardNumber } from '@/core/cardFormat'
+import { memberCards, primaryCard } from '@/core/cards'
 import { integer, text } from '@/model/fields'
 import { Block } from '@/runtime/part'
 

@@ -1,4 +1,4 @@
-import { cardDate } from '@/core/cards'
+import { cardDate } from '@/core/cardFormat'
 import { boolean, date, integer, text } from '@/model/fields'
 import type { LocalLastLoggedInCardsRec } from '@/model/local'
 import { Block } from '@/runtime/part'

@@ -1,4 +1,4 @@
-import { cardDate, groupedCardNumber } from '@/core/cards'
+import { cardDate, groupedCardNumber } from '@/core/cardFormat'
 import { NULL_DATE } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 

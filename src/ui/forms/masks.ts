@@ -15,6 +15,9 @@ export function restrict(allowed: RegExp, longest: number, letters?: 'capitals')
   }
 }
 
+/** A first or last name. */
+export const personName = restrict(/[a-z\s]/i, 50)
+
 /** Letters, digits and the ASCII range from "," to "_", which holds "@", "." and "-". */
 export const emailCharacters = restrict(/[a-z,-_]/, 250)
 

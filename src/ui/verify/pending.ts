@@ -39,5 +39,3 @@ export async function signOut(): Promise<void> {
   if (userId() !== 0) await LogoutCurrentUser()
   await openScreen('Login', {}, { insteadOf: 'Login' })
 }
-
-export const withoutBlanks = (cardNumber: string) => cardNumber.replaceAll(' ', '')

@@ -1,3 +1,4 @@
+import { withoutBlanks } from '@/core/cardFormat'
 import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
 import { GetDevicePlatform } from '@/core/device'
 import { DONE } from '@/model/memberService'
@@ -24,7 +25,7 @@ import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { LocalUserCards } from '@/store/tables'
 import { sendNotice } from './notices'
-import { CHANGE_PASSWORD, type Verifier, withoutBlanks } from './pending'
+import { CHANGE_PASSWORD, type Verifier } from './pending'
 import { drawQuestion } from './start'
 
 interface Reply {

@@ -1,10 +1,11 @@
+import { withoutBlanks } from '@/core/cardFormat'
 import { BY_CODE, memberRow } from '@/core/member'
 import type { SecurityQuestionRandomAPIRec } from '@/model/memberService'
 import { CODE_DONE, DONE } from '@/model/memberService'
 import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import type { Part } from '@/runtime/part'
 import type { Call } from '@/runtime/server'
-import { CHANGE_PASSWORD, PendingRec, withoutBlanks } from './pending'
+import { CHANGE_PASSWORD, PendingRec } from './pending'
 
 /** The screen or block that wants an operation confirmed. */
 type Starter = Pick<Part, 'call' | 'open' | 'feedback'>
