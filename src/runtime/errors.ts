@@ -102,3 +102,12 @@ export async function sendChange<T>(send: () => Promise<T>): Promise<T | undefin
 export function inBackground(name: string, action: () => Promise<unknown>): void {
   action().catch(error => trace(name, error))
 }
+
+const shownErrors = new WeakSet<Error>()
+
+/** The screen shows this error already, so it needs no message. */
+export function markAsShown(error: unknown): void {
+  if (error instanceof Error) shownErrors.add(error)
+}
+
+export const isShown = (error: unknown) => error instanceof Error && shownErrors.has(error)

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { addressOf, inputsFromLink, linkTo, parseAddress } from './address'
-import { errorMessage, NotRegistered, SystemError, trace } from './errors'
+import { errorMessage, isShown, NotRegistered, SystemError, trace } from './errors'
 import { showFeedback } from './feedback'
 import { PartInstance } from './instance'
 import { live } from './live'
@@ -166,7 +166,7 @@ export function unhandled(flow: string, error: unknown, hasLeft: boolean): void 
   if (error instanceof NotRegistered) void show({ name: 'Login' }, { kind: 'push' })
   if (error instanceof SystemError) return
   console.error(error)
-  if (!hasLeft) showFeedback('error', errorMessage(error))
+  if (!hasLeft && !isShown(error)) showFeedback('error', errorMessage(error))
 }
 
 // The inputs of one member must not reach the next member or a guest.

@@ -1,3 +1,4 @@
+import { markAsShown } from './errors'
 import { makeLive } from './live'
 
 type Status = 'idle' | 'fetching' | 'fetched' | 'failed'
@@ -25,6 +26,8 @@ export class Query<T> {
   error: unknown = undefined
   limit: number
   private run = 0
+  /** How many views show a failure of this query in the place of its content. */
+  private failureViews = 0
 
   constructor(
     public value: T,
@@ -38,6 +41,14 @@ export class Query<T> {
 
   get fetched(): boolean {
     return this.status === 'fetched'
+  }
+
+  /** For a view that shows a failed read itself, so that no message repeats it. Returns the stop. */
+  showsFailure(): () => void {
+    this.failureViews += 1
+    return () => {
+      this.failureViews -= 1
+    }
   }
 
   /** Reads again, with a new limit if one is given. Throws if the read fails. */
@@ -57,6 +68,7 @@ export class Query<T> {
       if (isStale()) return
       this.error = error
       this.status = 'failed'
+      if (this.failureViews > 0 && !this.hasValue) markAsShown(error)
       throw error
     }
     await this.options.after?.()

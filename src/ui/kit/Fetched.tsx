@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { type ReactNode, useLayoutEffect } from 'react'
 import { errorMessage } from '@/runtime/errors'
 import type { Query } from '@/runtime/query'
 import { FailedState } from './States'
@@ -14,6 +14,7 @@ interface Props {
 
 /** Shows a waiting text, then the content or a failure with a retry. Once there is content, it stays during later reads. */
 export const Fetched = observer(({ query, text, children }: Props) => {
+  useLayoutEffect(() => query.showsFailure(), [query])
   if (query.hasValue) return children
   if (query.status === 'failed') return <FailedState text={errorMessage(query.error)} onRetry={() => query.reload()} />
   return <Loading text={text} />
