@@ -1,5 +1,5 @@
 import { cardByNumber, money, statusOf } from '@server/members/cards'
-import { DONE } from '@server/members/envelope'
+import { DONE, objectOrArray } from '@server/members/envelope'
 import type { Card } from '@server/members/records'
 import { accounts } from '@server/sample/accounts'
 import { journeyState, type World } from '@server/world'
@@ -101,5 +101,5 @@ export const transferRows = (world: World, card: Card) =>
 /** Like the real service, it writes one row as an object and several as an array. */
 export function historyText(oldestFirst: readonly object[], maxtrancount: string, sort: string): string {
   const rows = (sort === 'D' ? oldestFirst.toReversed() : oldestFirst).slice(0, Number(maxtrancount))
-  return JSON.stringify({ ...DONE, TransHistory: { TransactionRecord: rows.length === 1 ? rows[0] : rows } })
+  return JSON.stringify({ ...DONE, TransHistory: { TransactionRecord: objectOrArray(rows) } })
 }

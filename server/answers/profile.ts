@@ -2,6 +2,7 @@ import type { CallContext } from '@server/dispatch'
 import { answer } from '@server/dispatch'
 import { cardByNumber, cardDetails } from '@server/members/cards'
 import { answerCountryCodes } from '@server/members/countries'
+import { objectOrArray } from '@server/members/envelope'
 import { sessionOf, signedIn } from '@server/members/rights'
 import { signature } from '@server/members/secrets'
 import { changeRequests } from '@server/profile/changes'
@@ -12,7 +13,7 @@ import type { Hono } from 'hono'
 import * as profile from '@/model/operations/profile'
 
 /** Like the real service, a list of one is written as an object. */
-const oneOrMany = (name: string, rows: readonly object[]) => JSON.stringify({ [name]: rows.length === 1 ? rows[0] : rows })
+const oneOrMany = (name: string, rows: readonly object[]) => JSON.stringify({ [name]: objectOrArray(rows) })
 
 /** The first rows of a data set. */
 const firstRows = <T>(rows: readonly T[], { maxRecords }: CallContext) => ({

@@ -1,6 +1,7 @@
 import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
 import { MemberDetailsItemRec, type MemDatumRec } from '@/model/memberService'
+import { objectOrArray } from './envelope'
 import type { Account, Card } from './records'
 import { memberOf } from './rights'
 import { serviceDate } from './sampleMembers'
@@ -57,7 +58,7 @@ export const cardDetails = (world: World, card: Card) => {
 /** The account and its cards as JSON text. Like the real service, it has an object for one card and an array for several. */
 export function accountText(world: World, account: Account, envelope: object): string {
   const cards = cardsOf(world, account).map(card => cardDetails(world, card))
-  return JSON.stringify({ Email: account.email, ...envelope, MemberDetails: cards.length === 1 ? cards[0] : cards }, null, 1)
+  return JSON.stringify({ Email: account.email, ...envelope, MemberDetails: objectOrArray(cards) }, null, 1)
 }
 
 /** The personal data of a card's holder. */
