@@ -147,13 +147,6 @@ export async function hold(phone: Phone, operation: string) {
   return { sent: sent.promise, release: released.resolve }
 }
 
-/** The server handles the next call of an operation, but its answer does not arrive. */
-export const loseAnswer = (phone: Phone, operation: string) =>
-  routeOnce(phone, operation, async route => {
-    await route.fetch()
-    await route.abort()
-  })
-
 /** Waits until the rows and pictures of both catalogues are on the phone. */
 export const catalogueStored = ({ query }: Phone) => expect.poll(() => query('SELECT COUNT(*) FROM LocalPerksImages')).not.toEqual([[0]])
 
