@@ -24,6 +24,8 @@ import { App, ErrorPage } from './ui/shell/App'
 const FIRST_SCREEN = 'OnboardScreen'
 
 const LAST_MEMBER = 'tavo.lastMember'
+/** A returning member's Home is filled within this time. The sync would slow it down. */
+const HOME_FIRST_MS = 600
 
 const root = createRoot(document.getElementById('app') as HTMLElement)
 
@@ -68,14 +70,14 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
       if (guess !== 0) await showFirstScreen()
       await openStore(await engine, tables)
       OnUpgradeProgress(2, 3)
-      await startSession()
+      await startSession(guess === 0 ? 0 : HOME_FIRST_MS)
     })
     autorun(() => localStorage.setItem(LAST_MEMBER, String(userId())))
     if (guess === 0) await showFirstScreen()
     else if (guess !== userId()) await openScreen(FIRST_SCREEN, {}, { insteadOf: 'Home' })
     listenForLinks()
-    // The first screen starts the sync itself.
-    if (currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
+    // The first screen starts the sync itself, and so does the session after its pause.
+    if (guess === 0 && currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
   } catch (error) {
     if (error instanceof Error && error.name === 'OpenElsewhere') return showOpenElsewhere(takeOver)
     trace('Start', error)

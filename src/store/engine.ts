@@ -38,7 +38,7 @@ function execute(db: Database, { sql, rows }: Statement): Result {
       while (statement.step()) found.push((statement.get([]) as unknown[]).map(exactValue))
       statement.reset()
     }
-    return { rows: found, key: Number(db.selectValue('SELECT last_insert_rowid()')) }
+    return { rows: found, key: /^\s*SELECT/.test(sql) ? 0 : Number(db.selectValue('SELECT last_insert_rowid()')) }
   } finally {
     statement.finalize()
   }

@@ -1,4 +1,3 @@
-import { isPremiumForHome } from '@/core/cards'
 import { date, text } from '@/model/fields'
 import { all, type Column, computed, select, sql } from '@/store/sql'
 import { LocalCoupons } from '@/store/tables'
@@ -27,13 +26,13 @@ function shortList(CategoryIds: string, list: CouponList, flag?: Column<boolean>
 }
 
 /** Premium members get picks of every type. */
-export async function GetLocalPicksForYou(CategoryIds: string) {
+export function GetLocalPicksForYou(CategoryIds: string, premium: boolean) {
   const families = ['IsOrlaRetailStore', 'IsShowApp', 'IsInsideOffer', 'IsOutsideOffer'] as const
-  return shortList(CategoryIds, (await isPremiumForHome()) ? {} : { families }, DISPLAY_ON_PFY)
+  return shortList(CategoryIds, premium ? {} : { families }, DISPLAY_ON_PFY)
 }
 
-export const GetLocalLatestOffers = async (CategoryIds: string) =>
-  shortList(CategoryIds, { families: ['IsInsideOffer', 'IsOutsideOffer'], premium: await isPremiumForHome() })
+export const GetLocalLatestOffers = (CategoryIds: string, premium: boolean) =>
+  shortList(CategoryIds, { families: ['IsInsideOffer', 'IsOutsideOffer'], premium })
 
-export const GetLocalFeaturedCoupons = async (CategoryIds: string) =>
-  shortList(CategoryIds, { families: ['IsOrlaRetailStore', 'IsShowApp'], premium: await isPremiumForHome() }, DISPLAY_ON_FEATURED)
+export const GetLocalFeaturedCoupons = (CategoryIds: string, premium: boolean) =>
+  shortList(CategoryIds, { families: ['IsOrlaRetailStore', 'IsShowApp'], premium }, DISPLAY_ON_FEATURED)

@@ -23,12 +23,12 @@ import { Func_HomePnotif } from './reminders'
 export type ShortListItem = Awaited<ReturnType<typeof GetLocalPicksForYou>>[number]
 
 async function readLists() {
-  const preference = (await memberRow())?.PromoPreference ?? ''
-  const [isPremium, LocalPicksForYou, LocalLatestOffers, LocalFeaturedCoupons] = await Promise.all([
-    isPremiumForHome(),
-    GetLocalPicksForYou(preference),
-    GetLocalLatestOffers(preference),
-    GetLocalFeaturedCoupons(preference),
+  const [member, isPremium] = await Promise.all([memberRow(), isPremiumForHome()])
+  const preference = member?.PromoPreference ?? ''
+  const [LocalPicksForYou, LocalLatestOffers, LocalFeaturedCoupons] = await Promise.all([
+    GetLocalPicksForYou(preference, isPremium),
+    GetLocalLatestOffers(preference, isPremium),
+    GetLocalFeaturedCoupons(preference, isPremium),
   ])
   const isEmpty = LocalPicksForYou.length + LocalLatestOffers.length + LocalFeaturedCoupons.length === 0
   return { isPremium, isEmpty, LocalPicksForYou, LocalLatestOffers, LocalFeaturedCoupons }
