@@ -61,8 +61,7 @@ function guessMember(): number {
 export async function start(engine: Promise<Engine>, takeOver: () => void): Promise<void> {
   try {
     setKeySource(databaseKey)
-    // Otherwise the phone may delete the database when its storage runs low.
-    inBackground('Start.Persist', async () => navigator.storage.persist())
+
     await loadDeviceInfo()
     OnUpgradeProgress(1, 3)
     const guess = guessMember()
@@ -76,6 +75,8 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
     if (guess === 0) await showFirstScreen()
     else if (guess !== userId()) await openScreen(FIRST_SCREEN, {}, { insteadOf: 'Home' })
     listenForLinks()
+    // Otherwise the phone may delete the database when its storage runs low.
+    inBackground('Start.Persist', async () => navigator.storage.persist())
     // The first screen starts the sync itself, and so does the session after its pause.
     if (guess === 0 && currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
   } catch (error) {

@@ -2,7 +2,8 @@ import { silenceServer } from '../timing.mjs'
 
 /** These run in the page. Each returns the time since the start of the load once everything in view is drawn. */
 function homeDrawn() {
-  const inView = ({ top, left }) => top < innerHeight && left < innerWidth
+  const tabBar = document.querySelector('nav')?.getBoundingClientRect()
+  const inView = ({ top, left }) => top < tabBar.top && left < innerWidth
   const boxes = [...document.querySelectorAll('[class*=_picture_]')].filter(box => inView(box.getBoundingClientRect()))
   const isDrawn = box => box.firstChild?.complete && box.firstChild.naturalWidth > 0
   return document.querySelectorAll('ion-content section').length === 3 && boxes.every(isDrawn) && performance.now()
@@ -14,7 +15,6 @@ export default async function home({ address, memberPage, median, print }) {
   await page.waitForFunction(homeDrawn)
   await page.waitForFunction(async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0)
   await silenceServer(page)
-  await page.addInitScript(() => addEventListener('DOMContentLoaded', () => window.device && Object.assign(device, { online: false })))
 
   const load = async (path, drawn) => {
     await page.goto('about:blank')
@@ -22,7 +22,7 @@ export default async function home({ address, memberPage, median, print }) {
     return (await page.waitForFunction(drawn)).jsonValue()
   }
   const [appTimes, bareTimes] = [[], []]
-  for (let run = 0; run < 9; run++) {
+  for (let run = 0; run < 15; run++) {
     bareTimes.push(await load('/bench/bareHome.html', bareDrawn))
     appTimes.push(await load('/', homeDrawn))
   }

@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useEffect, useState } from 'react'
 import { showShortDate } from '@/runtime/clock'
+import { after } from '@/runtime/timers'
 import { view } from '@/runtime/view'
 import { Carousel } from '@/ui/kit/Carousel'
 import { classes } from '@/ui/kit/classes'
@@ -45,26 +46,29 @@ function Shelf({
   coupons = [],
   onTap,
   className,
+  inView = 0,
   children = ({ TITLE }) => <span className={styles.couponTitle}>{TITLE}</span>,
 }: {
   title: string
   coupons?: readonly ShortListItem[]
   onTap: (coupon: ShortListItem) => unknown
   className?: string
-  children?: (coupon: ShortListItem) => ReactNode
+  /** How many of its coupons a phone shows at first. Their pictures are read before the others. */
+  inView?: number
+  children?: (coupon: ShortListItem, hasPictures: boolean) => ReactNode
 }) {
+  const [pictures, setPictures] = useState(inView)
+  useEffect(() => after(200, () => setPictures(Infinity)), [])
   if (coupons.length === 0) return null
   return (
     <section className={classes(styles.shelf, className)}>
       <h2>{title}</h2>
       <ul>
-        {coupons.map(coupon => (
+        {coupons.map((coupon, at) => (
           <li key={coupon.COUPON_ID}>
             <button type="button" onClick={() => onTap(coupon)}>
-              <span className={styles.couponImage}>
-                <CouponImageBlock CouponId={coupon.COUPON_ID} />
-              </span>
-              {children(coupon)}
+              <span className={styles.couponImage}>{at < pictures ? <CouponImageBlock CouponId={coupon.COUPON_ID} /> : <Picture />}</span>
+              {children(coupon, at < pictures)}
             </button>
           </li>
         ))}
@@ -75,11 +79,9 @@ function Shelf({
 
 const Day = ({ date }: { date: string }) => <time dateTime={date}>{showShortDate(date)}</time>
 
-const Pick = ({ COUPON_ID, TITLE, DATE_START, DATE_END }: ShortListItem) => (
+const Pick = ({ COUPON_ID, TITLE, DATE_START, DATE_END }: ShortListItem, hasPictures: boolean) => (
   <span className={styles.pick}>
-    <span className={styles.bannerImage}>
-      <BannerImageBlock CouponId={COUPON_ID} />
-    </span>
+    <span className={styles.bannerImage}>{hasPictures ? <BannerImageBlock CouponId={COUPON_ID} /> : <Picture />}</span>
     <span>
       <b className={styles.couponTitle}>{TITLE}</b>
       <small>
@@ -130,6 +132,7 @@ export default view(Home, screen => (
       <Fetched query={screen.Lists}>
         <Shelf
           title="Picks For You"
+          inView={2}
           className={styles.picks}
           coupons={screen.Lists.value?.LocalPicksForYou}
           onTap={screen.OnClickPicksForYou}
