@@ -10,6 +10,7 @@ import { addressOf } from './runtime/address'
 import { inBackground, trace, traces } from './runtime/errors'
 import { changingSession, setUserId, userId } from './runtime/member'
 import { currentScreen, openScreen, startNavigation } from './runtime/navigation'
+import { endPreviews, loadPreviews } from './runtime/previews'
 import { startSession } from './session/lifecycle'
 import { listenForLinks } from './session/links'
 import { debugQuery } from './store/database'
@@ -24,8 +25,6 @@ import { App, ErrorPage } from './ui/shell/App'
 const FIRST_SCREEN = 'OnboardScreen'
 
 const LAST_MEMBER = 'tavo.lastMember'
-/** A returning member's Home is filled within this time. The sync would slow it down. */
-const HOME_FIRST_MS = 600
 
 const root = createRoot(document.getElementById('app') as HTMLElement)
 
@@ -49,7 +48,7 @@ async function showFirstScreen(): Promise<void> {
 
 /**
  * Opening the database takes longer than drawing Home, so Home is drawn meanwhile for the member of the last run.
- * That id is only a guess: Home shows no data before the database is open, and a wrong guess starts the screen again.
+ * That id is only a guess, and a wrong guess starts the screen again.
  */
 function guessMember(): number {
   const isHome = ['/', addressOf('Home')].includes(location.pathname)
@@ -61,24 +60,24 @@ function guessMember(): number {
 export async function start(engine: Promise<Engine>, takeOver: () => void): Promise<void> {
   try {
     setKeySource(databaseKey)
-
+    // Otherwise the phone may delete the database when its storage runs low.
+    inBackground('Start.Persist', async () => navigator.storage.persist())
     await loadDeviceInfo()
     OnUpgradeProgress(1, 3)
     const guess = guessMember()
     await changingSession(async () => {
-      if (guess !== 0) await showFirstScreen()
+      if (guess !== 0) await loadPreviews().then(showFirstScreen)
       await openStore(await engine, tables)
       OnUpgradeProgress(2, 3)
-      await startSession(guess === 0 ? 0 : HOME_FIRST_MS)
+      await startSession()
     })
+    endPreviews()
     autorun(() => localStorage.setItem(LAST_MEMBER, String(userId())))
     if (guess === 0) await showFirstScreen()
     else if (guess !== userId()) await openScreen(FIRST_SCREEN, {}, { insteadOf: 'Home' })
     listenForLinks()
-    // Otherwise the phone may delete the database when its storage runs low.
-    inBackground('Start.Persist', async () => navigator.storage.persist())
-    // The first screen starts the sync itself, and so does the session after its pause.
-    if (guess === 0 && currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
+    // The first screen starts the sync itself.
+    if (currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
   } catch (error) {
     if (error instanceof Error && error.name === 'OpenElsewhere') return showOpenElsewhere(takeOver)
     trace('Start', error)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { button, catalogueStored, cutOff, hold, local, memberPhone, newPhone, type Phone } from './harness/browser'
+import { deferred } from './harness/calls'
 
 /** A member's first Home, once the tutorial is skipped. */
 async function firstHome(email: string): Promise<Phone> {
@@ -18,6 +19,33 @@ async function lists({ page }: Phone): Promise<string[]> {
   }
   return page.locator('ion-content section').allInnerTexts()
 }
+
+test('Home is drawn from the last run while the database opens, but not once that member has left', async () => {
+  const phone = await memberPhone('ben@example.com')
+  const { page, context, visit } = phone
+  const previews = () =>
+    page.evaluate(
+      () =>
+        new Promise<number>(resolve => {
+          const opening = indexedDB.open('tavo-previews')
+          opening.onsuccess = () => {
+            const reading = opening.result.transaction('values').objectStore('values').get('last')
+            reading.onsuccess = () => resolve(reading.result?.values.get('Home lists')?.LocalPicksForYou.length ?? 0)
+          }
+        }),
+    )
+  await expect.poll(previews).toBeGreaterThan(0)
+
+  const opened = deferred()
+  await context.route('**/*.wasm', route => opened.promise.then(() => route.continue()))
+  await visit()
+  await page.getByText('Picks For You').waitFor()
+  opened.resolve()
+
+  await button(page, 'Account').click()
+  await button(page, 'Logout').click()
+  await expect.poll(previews).toBe(0)
+})
 
 test('a member who comes back finds Home filled, though no call gets through', async () => {
   // One failed step must not stop the rest of the start-up.

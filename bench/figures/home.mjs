@@ -15,6 +15,8 @@ export default async function home({ address, memberPage, median, print }) {
   await page.waitForFunction(homeDrawn)
   await page.waitForFunction(async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0)
   await silenceServer(page)
+  // The member puts the phone away, and the database finishes its writing.
+  await page.waitForTimeout(3000)
 
   const load = async (path, drawn) => {
     await page.goto('about:blank')

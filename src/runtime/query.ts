@@ -1,5 +1,6 @@
 import { markAsShown } from './errors'
 import { makeLive } from './live'
+import { keepPreview, previewOf } from './previews'
 
 type Status = 'idle' | 'fetching' | 'fetched' | 'failed'
 
@@ -10,6 +11,8 @@ export interface QueryOptions {
   after?: () => unknown
   /** Do not read when the screen opens, only on `refresh()`. */
   onDemand?: boolean
+  /** Under this name the value is kept, and drawn at the next start until the database is open. Only for Home. */
+  preview?: string
 }
 
 interface Owner {
@@ -36,6 +39,8 @@ export class Query<T> {
     private readonly owner: Owner,
   ) {
     this.limit = options.limit ?? 50
+    const preview = options.preview && previewOf(options.preview)
+    if (preview) Object.assign(this, { value: preview, hasValue: true })
     makeLive(this)
   }
 
@@ -64,6 +69,7 @@ export class Query<T> {
       this.value = value
       this.status = 'fetched'
       this.hasValue = true
+      if (this.options.preview) keepPreview(this.options.preview, value)
     } catch (error) {
       if (isStale()) return
       this.error = error

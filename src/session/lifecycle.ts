@@ -10,7 +10,6 @@ import { inBackground } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
-import { after } from '@/runtime/timers'
 import { LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
 import { OfflineDataSyncConfiguration, TriggerOfflineDataSync } from '@/sync/runner'
 import { restoreMember } from './signIn'
@@ -45,24 +44,22 @@ async function resolveMismatch(): Promise<void> {
   }
 }
 
-const resume = () => inBackground('OnApplicationResume', OnApplicationResume)
-
 /** Sets when the sync starts by itself. */
 function OnConfigure(): void {
+  const resume = () => inBackground('OnApplicationResume', OnApplicationResume)
   onResume(resume)
   onNetworkChange(() => {
     if (OfflineDataSyncConfiguration.SyncOnOnline && isOnline()) resume()
   })
 }
 
-/** Runs once at the start of the app, before the first screen. The first screen has the database to itself for `pause` milliseconds. */
-export async function startSession(pause = 0): Promise<void> {
+/** Runs once at the start of the app, before the first screen. */
+export async function startSession(): Promise<void> {
   onSessionMismatch(resolveMismatch)
   await restoreMember()
   OnConfigure()
   inBackground('OnApplicationReady', OnApplicationReady)
-  if (pause > 0) after(pause, resume)
-  else inBackground('CatchUp', catchUp)
+  inBackground('CatchUp', catchUp)
   // Every answer names the server's user, so this call also checks the session at each start.
   inBackground('StartTracking', StartTracking)
 }

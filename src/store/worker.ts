@@ -75,8 +75,17 @@ async function replyTo(request: Request): Promise<Reply> {
   }
 }
 
+let quietTimer: ReturnType<typeof setTimeout> | undefined
+
+/** The app is killed, not closed, and every start reads the whole write-ahead log. So the log is emptied in quiet moments. */
+function emptyLogWhenQuiet(): void {
+  clearTimeout(quietTimer)
+  quietTimer = setTimeout(() => db?.exec('PRAGMA wal_checkpoint(TRUNCATE)'), 1000)
+}
+
 self.onmessage = async ({ data }: MessageEvent<Request[]>) => {
   const replies = await Promise.all(data.map(replyTo))
+  emptyLogWhenQuiet()
   // Transfer the bytes of pictures instead of copying them.
   const values = replies.flatMap(({ result }) => (Array.isArray(result) ? (result as Result[]) : [])).flatMap(({ rows }) => rows.flat())
   post(

@@ -5,7 +5,9 @@ import { LocalCouponBanners } from '@/store/tables'
 
 /** A coupon's banner picture, from the phone. */
 export class BannerImageBlock extends Block('MainFlow', 'BannerImageBlock', { CouponId: text() }) {
-  GetCouponImage = this.query(limit => LocalCouponBanners.rows({ where: { COUPON_ID: Number(this.CouponId) }, limit }))
+  GetCouponImage = this.query(limit => LocalCouponBanners.rows({ where: { COUPON_ID: Number(this.CouponId) }, limit }), {
+    preview: `banner ${this.CouponId}`,
+  })
 
   /** On a new phone the pictures come after their coupons. */
   override OnInitialize() {

@@ -5,7 +5,9 @@ import { LocalCouponImages } from '@/store/tables'
 
 /** A coupon's main picture, from the phone. */
 export class CouponImageBlock extends Block('MainFlow', 'CouponImageBlock', { CouponId: text() }) {
-  GetCouponImage = this.query(limit => LocalCouponImages.rows({ where: { COUPON_ID: Number(this.CouponId) }, limit }))
+  GetCouponImage = this.query(limit => LocalCouponImages.rows({ where: { COUPON_ID: Number(this.CouponId) }, limit }), {
+    preview: `picture ${this.CouponId}`,
+  })
 
   /** On a new phone the pictures come after their coupons. */
   override OnInitialize() {

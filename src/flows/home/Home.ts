@@ -41,14 +41,14 @@ let premiumMember: number | undefined
 
 /** The dashboard of members and guests. Everything on it comes from the phone's own tables. */
 export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
-  GetLocalImages = this.query(limit => imagesOf('home', limit))
+  GetLocalImages = this.query(limit => imagesOf('home', limit), { preview: 'Home banners' })
   GetLocalAppTutorials = this.query(limit => LocalAppTutorial.rows({ where: { Description: 'HOME' }, limit }), {
     after: (): void => this.OnAfterFetchGetLocalAppTut(),
   })
   GetUserInfoById = this.load(memberRow, { after: (): unknown => this.OnAfterFetchGetUserInfoById() })
-  Lists = this.load(readLists, { after: (): void => this.OnAfterFetchLists() })
+  Lists = this.load(readLists, { preview: 'Home lists', after: (): void => this.OnAfterFetchLists() })
 
-  IsPremium = premiumMember === userId()
+  IsPremium = this.Lists.value?.isPremium ?? premiumMember === userId()
   DisplayTutorial = false
   StepCounter = 0
   PullupPrompt = BooleanRecord()

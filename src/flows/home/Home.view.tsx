@@ -1,6 +1,5 @@
-import { type ReactNode, useEffect, useState } from 'react'
+import type { ReactNode } from 'react'
 import { showShortDate } from '@/runtime/clock'
-import { after } from '@/runtime/timers'
 import { view } from '@/runtime/view'
 import { Carousel } from '@/ui/kit/Carousel'
 import { classes } from '@/ui/kit/classes'
@@ -46,29 +45,26 @@ function Shelf({
   coupons = [],
   onTap,
   className,
-  inView = 0,
   children = ({ TITLE }) => <span className={styles.couponTitle}>{TITLE}</span>,
 }: {
   title: string
   coupons?: readonly ShortListItem[]
   onTap: (coupon: ShortListItem) => unknown
   className?: string
-  /** How many of its coupons a phone shows at first. Their pictures are read before the others. */
-  inView?: number
-  children?: (coupon: ShortListItem, hasPictures: boolean) => ReactNode
+  children?: (coupon: ShortListItem) => ReactNode
 }) {
-  const [pictures, setPictures] = useState(inView)
-  useEffect(() => after(200, () => setPictures(Infinity)), [])
   if (coupons.length === 0) return null
   return (
     <section className={classes(styles.shelf, className)}>
       <h2>{title}</h2>
       <ul>
-        {coupons.map((coupon, at) => (
+        {coupons.map(coupon => (
           <li key={coupon.COUPON_ID}>
             <button type="button" onClick={() => onTap(coupon)}>
-              <span className={styles.couponImage}>{at < pictures ? <CouponImageBlock CouponId={coupon.COUPON_ID} /> : <Picture />}</span>
-              {children(coupon, at < pictures)}
+              <span className={styles.couponImage}>
+                <CouponImageBlock CouponId={coupon.COUPON_ID} />
+              </span>
+              {children(coupon)}
             </button>
           </li>
         ))}
@@ -79,9 +75,11 @@ function Shelf({
 
 const Day = ({ date }: { date: string }) => <time dateTime={date}>{showShortDate(date)}</time>
 
-const Pick = ({ COUPON_ID, TITLE, DATE_START, DATE_END }: ShortListItem, hasPictures: boolean) => (
+const Pick = ({ COUPON_ID, TITLE, DATE_START, DATE_END }: ShortListItem) => (
   <span className={styles.pick}>
-    <span className={styles.bannerImage}>{hasPictures ? <BannerImageBlock CouponId={COUPON_ID} /> : <Picture />}</span>
+    <span className={styles.bannerImage}>
+      <BannerImageBlock CouponId={COUPON_ID} />
+    </span>
     <span>
       <b className={styles.couponTitle}>{TITLE}</b>
       <small>
@@ -132,7 +130,6 @@ export default view(Home, screen => (
       <Fetched query={screen.Lists}>
         <Shelf
           title="Picks For You"
-          inView={2}
           className={styles.picks}
           coupons={screen.Lists.value?.LocalPicksForYou}
           onTap={screen.OnClickPicksForYou}

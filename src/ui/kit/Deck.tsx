@@ -1,7 +1,7 @@
 import 'swiper/css'
 import 'swiper/css/virtual'
 import type { ReactNode } from 'react'
-import { useState } from 'react'
+import { useDeferredValue, useState } from 'react'
 import { Keyboard, Virtual } from 'swiper/modules'
 import { Swiper, type SwiperClass, SwiperSlide } from 'swiper/react'
 import { classes } from './classes'
@@ -13,6 +13,16 @@ interface Props<T> {
   /** The index to start at. Later changes are ignored. */
   start: number
   children: (item: T) => ReactNode
+}
+
+function Card({ isInView, children }: { isInView: boolean; children: ReactNode }) {
+  // A new neighbour is filled in a task of its own, so that the swipe does not stutter.
+  const isFilled = useDeferredValue(true, isInView)
+  return (
+    <div className={classes(styles.card, !isInView && styles.neighbour)} inert={!isInView}>
+      {isFilled && children}
+    </div>
+  )
 }
 
 /**
@@ -45,11 +55,7 @@ export function Deck<T>({ items, keyOf, start, children }: Props<T>) {
       >
         {items.map((item, index) => (
           <SwiperSlide key={keyOf(item)} virtualIndex={index}>
-            {() => (
-              <div className={classes(styles.card, index !== current && styles.neighbour)} inert={index !== current}>
-                {children(item)}
-              </div>
-            )}
+            {() => <Card isInView={index === current}>{children(item)}</Card>}
           </SwiperSlide>
         ))}
       </Swiper>
