@@ -7,7 +7,7 @@ import { signature } from '@server/members/secrets'
 import { checkPassword, openSession, replaceSession } from '@server/members/signIn'
 import { RENEWAL_MONTHS, RENEWAL_YEARS_AFTER_EXPIRY } from '@server/membership/payments'
 import { Refusal } from '@server/refusal'
-import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
+import { ANSWER, accounts, PASSWORD } from '@server/sample/accounts'
 import { PromptMessagesRec } from '@/model/content'
 import { AccountDetailAPIRec } from '@/model/memberService'
 import * as member from '@/model/operations/member'
@@ -36,11 +36,7 @@ function search(text: string, pattern: string, flags: string): RegExpExecArray |
 export const hints = [
   `Sample accounts, all with the password ${PASSWORD}:`,
   ...accounts.map(({ email, about }) => `  ${email.padEnd(20)} ${about}`),
-  `The answer to every security question is ${ANSWER}. Cards without an account:`,
-  ...freeCards.map(
-    ({ number, type, holder }) =>
-      `  ${number.padEnd(20)} ${type === '2' ? 'premium' : 'regular'}, ${holder.firstName} ${holder.initial} ${holder.lastName}`,
-  ),
+  `The answer to every security question is ${ANSWER}.`,
 ]
 
 export const answers = [
