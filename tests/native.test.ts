@@ -43,8 +43,13 @@ test('a member signs in across origins, gets the catalogue, and is still signed 
 
 test('a tapped notification opens its screen, and the back key leads back', async () => {
   const { page, native } = await signedInPhone()
-  await native.emit('OneSignalCapacitor.notificationClick', notification('tavo://RiROZAd2/Coupons'))
-  await arriveAt(page, 'Coupons')
+  await button(page, 'Skip').waitFor()
+  await native.emit('App.backButton', { canGoBack: true })
+  await button(page, 'Skip').waitFor({ state: 'detached' })
+  expect(native.optionsOf('App.exitApp')).toEqual([])
+
+  await native.emit('OneSignalCapacitor.notificationClick', notification('tavo://RiROZAd2/FAQs'))
+  await arriveAt(page, 'FAQs')
   await native.emit('App.backButton', { canGoBack: true })
   await arriveAt(page, 'Home')
 })

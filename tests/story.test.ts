@@ -95,7 +95,8 @@ test('one person’s whole story, and then somebody else on the same phone', { t
   // She renews her card, and signs out.
   await does(openTab('Account'), tap('Online Renewal', /2026 6031/, 'Renew Card'))
   await page.frameLocator('iframe').getByRole('button', { name: 'Pay' }).click()
-  await does(see('Your card has been renewed.'), tap('Back'))
+  await does(see('Your card has been renewed.'), tap('Back', /^Update Account/, 'Personal Details'), see('How we reach you'))
+  await does(({ visit }) => visit('/'), openTab('Account'))
   expect(await keptOn(phone)).toContain(CARD)
   await does(tap('Logout'))
 

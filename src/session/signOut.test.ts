@@ -35,7 +35,15 @@ test('signing out ends the session and takes from the phone what is the memberâ€
   expect(await accountDetails(callServer, Email)).toEqual([])
   const rest = await content()
   const emptied = Object.keys(rest).filter(name => rest[name]?.length === 0)
-  expect(emptied.sort()).toEqual(['LocalFormInputTempo', 'LocalPNotifHome', 'LocalSessionJourney', 'LocalUserCards', 'LocalUserInfo'])
+  expect(emptied.sort()).toEqual([
+    'LocalFormInputTempo',
+    'LocalPNotifHome',
+    'LocalSessionJourney',
+    'LocalUserCards',
+    'LocalUserInfo',
+    'LocalUserInfoForUpdate',
+    'LocalUserSocialEmail',
+  ])
   expect(Object.values(rest).every(rows => rows.length < 2)).toBe(true)
   expect(await LocalLastSyncDate.rows()).toMatchObject([{ Function: 'COUPONS' }])
 })

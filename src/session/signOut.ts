@@ -9,7 +9,15 @@ import { inBackground } from '@/runtime/errors'
 import { changingSession, setUserId, userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
 import { transaction } from '@/store/sql'
-import { LocalFormInputTempo, LocalPNotifHome, LocalSessionJourney, LocalUserCards, LocalUserInfo } from '@/store/tables'
+import {
+  LocalFormInputTempo,
+  LocalPNotifHome,
+  LocalSessionJourney,
+  LocalUserCards,
+  LocalUserInfo,
+  LocalUserInfoForUpdate,
+  LocalUserSocialEmail,
+} from '@/store/tables'
 
 const { SyncLocTargCoupons, SyncPerksTargetted } = SyncFunctions
 
@@ -17,6 +25,8 @@ const { SyncLocTargCoupons, SyncPerksTargetted } = SyncFunctions
 export const removeMember = () => [
   LocalUserCards.steps.DeleteAll(),
   LocalUserInfo.steps.DeleteAll(),
+  LocalUserInfoForUpdate.steps.DeleteAll(),
+  LocalUserSocialEmail.steps.DeleteAll(),
   LocalFormInputTempo.steps.DeleteAll(),
   LocalSessionJourney.steps.DeleteAll(),
   LocalPNotifHome.steps.DeleteAll(),

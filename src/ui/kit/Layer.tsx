@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
+import { onBackKey } from '@/device/backKey'
 import { classes } from './classes'
 import styles from './Layer.module.css'
 
@@ -35,11 +36,15 @@ function openLayer(layer: OpenLayer): () => void {
   layers.push(layer)
   updateInert()
   if (!element.contains(document.activeElement)) element.focus()
+  const closer = () => element.querySelector<HTMLElement>('[data-closes]')
+  // Otherwise the back key would leave the screen, or the app, from under the layer.
+  const releaseBackKey = closer() ? onBackKey(() => closer()?.click()) : undefined
   element.addEventListener('keydown', event => {
     if (event.key === 'Tab') trapFocus(element, event)
-    if (event.key === 'Escape') element.querySelector<HTMLElement>('[data-closes]')?.click()
+    if (event.key === 'Escape') closer()?.click()
   })
   return () => {
+    releaseBackKey?.()
     const hadFocus = element.contains(document.activeElement) || document.activeElement === document.body
     layers = layers.filter(other => other !== layer)
     updateInert()
@@ -57,7 +62,7 @@ interface Props {
   children: ReactNode
 }
 
-/** Covers the whole app while it is drawn, and holds the focus. Escape presses the control that has `data-closes`. */
+/** Covers the whole app while it is drawn, and holds the focus. Escape and the back key press the control that has `data-closes`. */
 export function Layer({ label, role = 'dialog', className, children }: Props) {
   const element = useRef<HTMLDivElement>(null)
   const [focusedBefore] = useState(() => document.activeElement)

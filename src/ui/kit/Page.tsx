@@ -1,6 +1,4 @@
 import type { ReactNode } from 'react'
-import { useEffect, useEffectEvent } from 'react'
-import { onBackKey } from '@/device/backKey'
 import { classes } from './classes'
 import { BackButton, Frame, Header } from './Frame'
 import { Layer } from './Layer'
@@ -58,8 +56,6 @@ export const Panel = ({ title, className, children }: { title?: string; classNam
 
 /** A page that lies over the screen, so a form keeps what was typed. The phone's back key closes it. */
 export function PageOverlay({ title, onClose, children }: { title: string; onClose: () => unknown; children?: ReactNode }) {
-  const close = useEffectEvent(onClose)
-  useEffect(() => onBackKey(() => close()), [])
   return (
     <Layer label={title}>
       <Page title={title} onBack={onClose}>
