@@ -28,6 +28,9 @@ test('Home is drawn from the last run while the database opens, but not once tha
       () =>
         new Promise<number>(resolve => {
           const opening = indexedDB.open('tavo-previews')
+          // Only the app may create the store. An empty one would stay without its table.
+          opening.onupgradeneeded = () => opening.transaction?.abort()
+          opening.onerror = () => resolve(0)
           opening.onsuccess = () => {
             const reading = opening.result.transaction('values').objectStore('values').get('last')
             reading.onsuccess = () => resolve(reading.result?.values.get('Home lists')?.LocalPicksForYou.length ?? 0)
@@ -45,6 +48,35 @@ test('Home is drawn from the last run while the database opens, but not once tha
   await button(page, 'Account').click()
   await button(page, 'Logout').click()
   await expect.poll(previews).toBe(0)
+})
+
+test('the app starts though the previews of the last run never arrive', async () => {
+  const { page, context, visit } = await memberPhone('ben@example.com')
+  await page.getByText('Picks For You').waitFor()
+  await context.addInitScript(() => {
+    const open = indexedDB.open.bind(indexedDB)
+    indexedDB.open = name => (name === 'tavo-previews' ? ({} as IDBOpenDBRequest) : open(name))
+  })
+  await visit()
+  await page.getByText('Picks For You').waitFor()
+})
+
+test('a full disk at a checkpoint raises no error in the worker, which would fail every waiting call', async () => {
+  const { page, query } = await memberPhone('ben@example.com')
+  await page.getByText('Picks For You').waitFor()
+  const uncaught = page.workers()[0]?.evaluate(
+    () =>
+      new Promise<string[]>(resolve => {
+        const errors: string[] = []
+        self.addEventListener('error', ({ message }) => errors.push(message))
+        Reflect.get(self, 'FileSystemSyncAccessHandle').prototype.truncate = () => {
+          setTimeout(() => resolve(errors))
+          throw new DOMException('The disk is full.', 'QuotaExceededError')
+        }
+      }),
+  )
+  await query('DELETE FROM LocalAppTutorial')
+  expect(await uncaught).toEqual([])
 })
 
 test('a member who comes back finds Home filled, though no call gets through', async () => {

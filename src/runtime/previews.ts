@@ -22,7 +22,7 @@ let isKeeping = false
 
 export async function loadPreviews(): Promise<void> {
   const saved = await handled('Previews.Load', () => withStore<Saved | undefined>(STORE, store => store.get('last')))
-  if (saved?.member === userId()) fromLastRun = saved.values
+  if (!isKeeping && saved?.member === userId()) fromLastRun = saved.values
 }
 
 export const previewOf = (name: string) => fromLastRun.get(name)
@@ -30,6 +30,11 @@ export const previewOf = (name: string) => fromLastRun.get(name)
 function save(): void {
   const saved: Saved = { member: userId(), values: forNextRun }
   inBackground('Previews.Save', () => withStore(STORE, store => store.put(saved, 'last')))
+}
+
+function forget(): void {
+  forNextRun = new Map()
+  save()
 }
 
 export function keepPreview(name: string, value: unknown): void {
@@ -42,9 +47,8 @@ export function keepPreview(name: string, value: unknown): void {
 export function endPreviews(): void {
   fromLastRun = new Map()
   isKeeping = true
+  // The member may have signed out while the database was opening.
+  if (userId() === 0) forget()
   if (forNextRun.size > 0) after(1000, save, STORE)
-  reaction(userId, () => {
-    forNextRun = new Map()
-    save()
-  })
+  reaction(userId, forget)
 }

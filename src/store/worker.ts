@@ -80,7 +80,14 @@ let quietTimer: ReturnType<typeof setTimeout> | undefined
 /** The app is killed, not closed, and every start reads the whole write-ahead log. So the log is emptied in quiet moments. */
 function emptyLogWhenQuiet(): void {
   clearTimeout(quietTimer)
-  quietTimer = setTimeout(() => db?.exec('PRAGMA wal_checkpoint(TRUNCATE)'), 1000)
+  quietTimer = setTimeout(() => {
+    try {
+      db?.exec('PRAGMA wal_checkpoint(TRUNCATE)')
+    } catch (error) {
+      // The disk may be full. The log keeps its data, but an uncaught error would fail every call that is waiting.
+      console.warn(error)
+    }
+  }, 1000)
 }
 
 self.onmessage = async ({ data }: MessageEvent<Request[]>) => {
