@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { arriveAt, button, latestCode, memberPhone, newPhone, outbox } from './harness/browser'
+import { agree, fill, inOrder, openMail, see, signIn, tap } from './harness/steps'
 
 test('a member cancels a renewal, then pays it', async () => {
   const { page, query } = await memberPhone('ben@example.com', '/RiROZAd2/CardDetails')
@@ -22,6 +23,25 @@ test('a member cancels a renewal, then pays it', async () => {
   // Neither payment has left a step in the history.
   await button(page, 'Back').click()
   await arriveAt(page, 'CardDetails')
+})
+
+test('an applicant pays from the mailed link, and signs in with the chosen password', async () => {
+  const phone = await newPhone()
+  const [email, password] = ['gina@example.com', 'Secret-77']
+  await inOrder(
+    tap('Register', 'No card yet? Apply for one'),
+    fill({ 'Last name': 'Tan', 'First name': 'Gina', 'Date of birth': '1990-01-31', 'Mobile number': '9175550177' }),
+    fill({ 'Email address': email, Password: password, 'Confirm password': password }),
+    tap(/^Gender/, 'Female'),
+    agree,
+    tap('Email me the link'),
+    openMail('payment'),
+    tap('Pay'),
+    see('Paid.'),
+    ({ visit }) => visit('/RiROZAd2/Login'),
+    signIn(email, password),
+  )(phone)
+  await arriveAt(phone.page, 'LoginValidationStage3')
 })
 
 test('an applicant confirms the mobile number, pays at once and is mailed the card number', async () => {

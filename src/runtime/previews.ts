@@ -18,11 +18,12 @@ const STORE = 'tavo-previews'
 
 let fromLastRun = new Map<string, unknown>()
 let forNextRun = new Map<string, unknown>()
-let isKeeping = false
+/** The database is open, so the member is no longer a guess. */
+let hasStarted = false
 
 export async function loadPreviews(): Promise<void> {
   const saved = await handled('Previews.Load', () => withStore<Saved | undefined>(STORE, store => store.get('last')))
-  if (!isKeeping && saved?.member === userId()) fromLastRun = saved.values
+  if (!hasStarted && saved?.member === userId()) fromLastRun = saved.values
 }
 
 export const previewOf = (name: string) => fromLastRun.get(name)
@@ -40,13 +41,13 @@ function forget(): void {
 export function keepPreview(name: string, value: unknown): void {
   if (userId() === 0) return
   forNextRun.set(name, value)
-  if (isKeeping) after(1000, save, STORE)
+  if (hasStarted) after(1000, save, STORE)
 }
 
 /** Call it when the database is open and the member is known. */
 export function endPreviews(): void {
   fromLastRun = new Map()
-  isKeeping = true
+  hasStarted = true
   // The member may have signed out while the database was opening.
   if (userId() === 0) forget()
   if (forNextRun.size > 0) after(1000, save, STORE)

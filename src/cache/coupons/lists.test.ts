@@ -1,5 +1,6 @@
 import { newPhone } from '@tests/harness/phone'
 import { beforeEach, expect, test } from 'vitest'
+import { isPremiumForHome } from '@/core/cards'
 import { addSeconds, now } from '@/runtime/clock'
 import { setUserId } from '@/runtime/member'
 import { LocalCouponBookmark, LocalCoupons, LocalUserCards } from '@/store/tables'
@@ -94,12 +95,12 @@ test('a coupon far down is among the rows to load', async () => {
 
 test('the home screen offers what suits categories and tier', async () => {
   const ids = async (rows: Promise<{ COUPON_ID: string }[]>) => (await rows).map(({ COUPON_ID }) => COUPON_ID)
-  expect(await ids(GetLocalPicksForYou('', false))).toEqual(['21', '31'])
-  expect(await ids(GetLocalPicksForYou('9;5;', false))).toEqual(['31'])
-  expect(await ids(GetLocalPicksForYou('9;8;7;6;4;5;', false))).toEqual([])
-  expect(await ids(GetLocalLatestOffers('', false))).toEqual(['31'])
-  expect(await ids(GetLocalFeaturedCoupons('', false))).toEqual(['21'])
+  expect(await ids(GetLocalPicksForYou('', await isPremiumForHome()))).toEqual(['21', '31'])
+  expect(await ids(GetLocalPicksForYou('9;5;', await isPremiumForHome()))).toEqual(['31'])
+  expect(await ids(GetLocalPicksForYou('9;8;7;6;4;5;', await isPremiumForHome()))).toEqual([])
+  expect(await ids(GetLocalLatestOffers('', await isPremiumForHome()))).toEqual(['31'])
+  expect(await ids(GetLocalFeaturedCoupons('', await isPremiumForHome()))).toEqual(['21'])
   await LocalUserCards.Create({ Id: '88', UserId: 7, CardType: '2' })
-  expect(await ids(GetLocalPicksForYou('', true))).toEqual(['13', '21', '31'])
-  expect(await ids(GetLocalLatestOffers('', true))).toEqual(['31', '32'])
+  expect(await ids(GetLocalPicksForYou('', await isPremiumForHome()))).toEqual(['13', '21', '31'])
+  expect(await ids(GetLocalLatestOffers('', await isPremiumForHome()))).toEqual(['31', '32'])
 })

@@ -4,7 +4,7 @@ import type { Mask, Typed } from '@/ui/kit/mask'
 /** What the three fields of the transfer form accept. */
 
 /** Puts the caret of a reformatted text behind as many characters as before. Separators do not count. */
-function withCaret(value: string, typed: Typed, separators: RegExp): Typed {
+function withCaretFromStart(value: string, typed: Typed, separators: RegExp): Typed {
   const count = (text: string) => text.replace(separators, '').length
   const wanted = count(typed.value.slice(0, typed.caret))
   let caret = 0
@@ -18,8 +18,8 @@ const digitsAndBlanks = restrict(/[\d\s]/, 22)
 /** Grouped when it is complete, and ungrouped again when a character is deleted. */
 export const destinationNumber: Mask = (typed, before) => {
   const clean = digitsAndBlanks(typed, before)
-  if (clean.value.length === 16) return withCaret(clean.value.replace(/(.{4})(?=.)/g, '$1 '), clean, /\s/g)
-  return clean.value.length === 18 ? withCaret(clean.value.replace(/\s/g, ''), clean, /\s/g) : clean
+  if (clean.value.length === 16) return withCaretFromStart(clean.value.replace(/(.{4})(?=.)/g, '$1 '), clean, /\s/g)
+  return clean.value.length === 18 ? withCaretFromStart(clean.value.replace(/\s/g, ''), clean, /\s/g) : clean
 }
 
 export const destinationName = restrict(/[a-z\d\s]/i, 100)
@@ -39,5 +39,5 @@ export function isSameName(typed: string, holder: string): boolean {
 export const pointsAmount: Mask = typed => {
   const [whole = '', decimals] = typed.value.replace(/[^\d.]/g, '').split('.')
   const grouped = (decimals === undefined ? whole.slice(0, 9) : whole).replace(/\B(?=(\d{3})+$)/g, ',')
-  return withCaret(decimals === undefined ? grouped : `${grouped}.${decimals.slice(0, 2)}`, typed, /[^\d.]/g)
+  return withCaretFromStart(decimals === undefined ? grouped : `${grouped}.${decimals.slice(0, 2)}`, typed, /[^\d.]/g)
 }

@@ -39,7 +39,7 @@ function digitsAround({ value, caret }: Typed, before: string, forward = false):
 }
 
 /** Places the caret so that the same number of digits follows it as before. */
-function withCaret(value: string, following: number): Typed {
+function withCaretFromEnd(value: string, following: number): Typed {
   let caret = value.length
   for (let left = following; left > 0 && caret > 0; caret -= 1) if (/\d/.test(value.charAt(caret - 1))) left -= 1
   return { value, caret }
@@ -50,7 +50,7 @@ export const cardNumber: Mask = (typed, before, forward) => {
   const [left, right] = digitsAround(typed, before, forward)
   const groups = /^3[47]/.test(left + right) ? /^(\d{1,4})(\d{1,6})?(\d{1,5})?/ : /^(\d{1,4})(\d{1,4})?(\d{1,4})?(\d{1,4})?/
   const value = (groups.exec(left + right) ?? []).slice(1).filter(Boolean).join(' ')
-  return withCaret(value, digits(value).length - left.length)
+  return withCaretFromEnd(value, digits(value).length - left.length)
 }
 
 /** Groups of digits with a separator between them: `digitGroups([2, 2, 4], '/')` is a date. */
@@ -62,7 +62,7 @@ export const digitGroups =
       sizes.reduce((sum, size) => sum + size),
     )
     const groups = new RegExp(sizes.map(size => `(\\d{0,${size}})`).join('')).exec(left + right) ?? []
-    return withCaret(groups.slice(1).filter(Boolean).join(separator), right.length)
+    return withCaretFromEnd(groups.slice(1).filter(Boolean).join(separator), right.length)
   }
 
 /** An amount of at most so many digits, filled from the right: 1, 2 and 3 make 1.23. */
@@ -72,7 +72,7 @@ export const amountOf =
     const [left, right] = digitsAround(typed, before, forward)
     const kept = cut([left.replace(/^0+/, ''), right], longest)
     const cents = Number(kept.join(''))
-    return withCaret(cents === 0 ? '' : showFigure(cents / 100), kept[1].length)
+    return withCaretFromEnd(cents === 0 ? '' : showFigure(cents / 100), kept[1].length)
   }
 
 /** An amount up to 99,999.99. */

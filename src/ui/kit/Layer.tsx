@@ -31,14 +31,14 @@ function trapFocus(layer: HTMLElement, event: KeyboardEvent): void {
   next?.focus()
 }
 
-function openLayer(layer: OpenLayer): () => void {
+function openLayer(layer: OpenLayer, takesBackKey: boolean): () => void {
   const { element } = layer
   layers.push(layer)
   updateInert()
   if (!element.contains(document.activeElement)) element.focus()
   const closer = () => element.querySelector<HTMLElement>('[data-closes]')
   // Otherwise the back key would leave the screen, or the app, from under the layer.
-  const releaseBackKey = closer() ? onBackKey(() => closer()?.click()) : undefined
+  const releaseBackKey = takesBackKey && closer() ? onBackKey(() => closer()?.click()) : undefined
   element.addEventListener('keydown', event => {
     if (event.key === 'Tab') trapFocus(element, event)
     if (event.key === 'Escape') closer()?.click()
@@ -58,15 +58,17 @@ interface Props {
   /** What a screen reader says when the layer opens. */
   label: string
   role?: 'dialog' | 'alertdialog'
+  /** With `false`, the phone's back key stays with the screen under the layer. */
+  takesBackKey?: boolean
   className?: string
   children: ReactNode
 }
 
 /** Covers the whole app while it is drawn, and holds the focus. Escape and the back key press the control that has `data-closes`. */
-export function Layer({ label, role = 'dialog', className, children }: Props) {
+export function Layer({ label, role = 'dialog', takesBackKey = true, className, children }: Props) {
   const element = useRef<HTMLDivElement>(null)
   const [focusedBefore] = useState(() => document.activeElement)
-  useLayoutEffect(() => openLayer({ element: element.current as HTMLElement, focusedBefore }), [focusedBefore])
+  useLayoutEffect(() => openLayer({ element: element.current as HTMLElement, focusedBefore }, takesBackKey), [focusedBefore, takesBackKey])
   const dialog = { role, 'aria-modal': true, 'aria-label': label, tabIndex: -1 }
   return createPortal(
     <div ref={element} className={classes(styles.layer, className)} {...dialog}>
