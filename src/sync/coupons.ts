@@ -4,11 +4,22 @@ import {
   Func_DeleteLocalCouponInfo,
   Func_GetServerDeletedCoupons,
   FuncGetServerCouponInfo,
+  Insert_AllLocalCouponsInfo,
   Insert_LocalCouponsInfo,
   type PulledCoupons,
 } from '@/cache/coupons/catalogue'
 import { Func_GetServerCouponCategories, Insert_CouponCategories } from '@/cache/coupons/categories'
-import { type ImageKind, imageKinds, missingImages, storeImages } from '@/cache/coupons/pictures'
+import {
+  Func_GetServerCouponBannerImg,
+  Func_GetServerCouponMainImg,
+  Func_GetServerCouponStoreImg,
+  type Images,
+  Insert_LocalCouponBannerImg,
+  Insert_LocalCouponMainImg,
+  Insert_LocalCouponStoreImg,
+  missingImages,
+  type PulledImages,
+} from '@/cache/coupons/pictures'
 import { Func_GetTargettedCoupons } from '@/cache/coupons/targeted'
 import { fetchInBatches, notYetFetched, type PictureVersion, picturesAtOnce } from '@/cache/pictureBatches'
 import { Func_GetLocConcatCardnums } from '@/core/cards'
@@ -20,7 +31,7 @@ import { handled } from '@/runtime/errors'
 import { memberGuard } from '@/runtime/member'
 import { withPulled } from '@/store/pull'
 import { sql, transaction } from '@/store/sql'
-import { LocalCouponCategories, LocalCoupons } from '@/store/tables'
+import { LocalCouponBanners, LocalCouponCategories, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '@/store/tables'
 
 const { SyncCoupons, SyncLocTargCoupons } = SyncFunctions
 
@@ -44,12 +55,12 @@ export const Sync_Coupons = (schedule = picturesAtOnce) =>
     if (Success) await Func_DeleteExpiredCoupons(ServerDateTime)
     const isFirst = (await LocalCoupons.count()) === 0
     const coupons = await FuncGetServerCouponInfo(isFirst ? NULL_DATE_TIME : await Func_GetLastDateSync(SyncCoupons))
-    const { areStored, changed } = await Sync_LocalCouponInfo(coupons)
+    const { areStored, changed } = await Sync_LocalCouponInfo(coupons, Insert_LocalCouponsInfo)
     const storeTime = async () => areStored && Success && (await Insert_LastSyncDate(SyncCoupons, ServerDateTime))
     if (changed.length === 0) await storeTime()
     await schedule(SyncCoupons, async () => {
       if (changed.length > 0 && (await syncChangedImages(changed))) await storeTime()
-      await Sync_AllLocalCouponsImages(kind => missingImages(kind, false))
+      await Sync_AllLocalCouponsImages(table => missingImages(table, false))
     })
     await Sync_DeleteTaggedCoupons()
   })
@@ -60,23 +71,26 @@ export async function Sync_TargettedCoupons(): Promise<void> {
   const { Success, ServerDateTime } = await Func_GetServerDateTime()
   const cards = await Func_GetLocConcatCardnums()
   const coupons = await Func_GetTargettedCoupons(await Func_GetLastDateSync(SyncLocTargCoupons))
-  const { areStored, changed } = await Sync_LocalCouponInfo(coupons, assertSameMember)
+  const { areStored, changed } = await Sync_LocalCouponInfo(coupons, async () => {
+    assertSameMember()
+    await Insert_AllLocalCouponsInfo(coupons)
+    return true
+  })
   const haveImages = await syncChangedImages(changed)
   // A card that was added meanwhile was not in the request.
   const areSameCards = cards === (await Func_GetLocConcatCardnums())
   assertSameMember()
   if (areStored && haveImages && areSameCards && Success) await Insert_LastSyncDate(SyncLocTargCoupons, ServerDateTime)
-  await Sync_AllLocalCouponsImages(kind => missingImages(kind, true))
+  await Sync_AllLocalCouponsImages(table => missingImages(table, true))
   if (coupons.count > 0) await Sync_DeleteTaggedCoupons()
 }
 
 /** Stores the pulled coupons. `changed` lists those that the phone had before. */
-function Sync_LocalCouponInfo(coupons: PulledCoupons, assertSameMember = () => {}) {
+function Sync_LocalCouponInfo(coupons: PulledCoupons, insert: (coupons: PulledCoupons) => Promise<boolean>) {
   return withPulled(coupons, async () => {
     if (coupons.count === 0) return { areStored: false, changed: [] }
     const changed = await changedCoupons(coupons)
-    assertSameMember()
-    return { areStored: await Insert_LocalCouponsInfo(coupons), changed }
+    return { areStored: await insert(coupons), changed }
   })
 }
 
@@ -87,19 +101,42 @@ export async function Sync_DeleteTaggedCoupons(CouponIds?: string): Promise<void
   await withPulled(gone, () => transaction(...Func_DeleteLocalCouponInfo(isGone)))
 }
 
-const syncChangedImages = (changed: readonly PictureVersion[]) =>
-  Sync_AllLocalCouponsImages(async kind => notYetFetched(kind.name, changed))
+// ---- Pictures
 
-/** Returns whether all pictures are stored. When one kind fails, the other kinds are still fetched. */
-async function Sync_AllLocalCouponsImages(couponsFor: (kind: ImageKind) => Promise<readonly PictureVersion[]>): Promise<boolean> {
-  let haveAll = true
-  for (const kind of imageKinds) {
-    const fetchAndStore = async (ids: number[]) => {
-      const images = await kind.fetch(ids.join(','))
-      return withPulled(images, () => storeImages(kind, images, ids))
-    }
-    const sync = async () => fetchInBatches(kind.name, await couponsFor(kind), BATCH_SIZE, fetchAndStore)
-    if (!(await handled(`OfflineDataSync.Sync_LocalCoupon${kind.name}`, sync))) haveAll = false
+/** Chooses the coupons whose pictures of one kind are fetched. */
+type CouponsFor = (table: Images, kind: string) => Promise<readonly PictureVersion[]>
+
+/** The step for one kind of picture. It returns whether all of them are stored. */
+function imageStep(
+  kind: string,
+  table: Images,
+  fetch: (CouponIds: string) => Promise<PulledImages | undefined>,
+  insert: typeof Insert_LocalCouponMainImg,
+) {
+  async function fetchAndStore(ids: number[]) {
+    const images = await fetch(ids.join(','))
+    return Boolean(images && (await withPulled(images, () => insert(images, ids))))
   }
-  return haveAll
+  return async (couponsFor: CouponsFor) => fetchInBatches(kind, await couponsFor(table, kind), BATCH_SIZE, fetchAndStore)
 }
+
+const Sync_LocalCouponMainImages = imageStep('main', LocalCouponImages, Func_GetServerCouponMainImg, Insert_LocalCouponMainImg)
+const Sync_LocalCouponStoreBannerImages = imageStep(
+  'banner',
+  LocalCouponBanners,
+  Func_GetServerCouponBannerImg,
+  Insert_LocalCouponBannerImg,
+)
+const Sync_LocalCouponStoreImages = imageStep('store', LocalCouponStoreImages, Func_GetServerCouponStoreImg, Insert_LocalCouponStoreImg)
+
+/** Returns whether all pictures are stored. When one kind cannot be fetched, the other kinds still are. */
+const Sync_AllLocalCouponsImages = (couponsFor: CouponsFor) =>
+  handled('OfflineDataSync.Sync_AllLocalCouponsImages', async () => {
+    const haveMain = await Sync_LocalCouponMainImages(couponsFor)
+    const haveBanners = await Sync_LocalCouponStoreBannerImages(couponsFor)
+    const haveStores = await Sync_LocalCouponStoreImages(couponsFor)
+    return haveMain && haveBanners && haveStores
+  })
+
+const syncChangedImages = (changed: readonly PictureVersion[]) =>
+  Sync_AllLocalCouponsImages(async (_, kind) => notYetFetched(kind, changed))

@@ -4,7 +4,7 @@ import { Query } from '@/runtime/query'
 import { bind, view } from '@/runtime/view'
 import { CategoryTicks } from '@/ui/forms/CategoryTicks'
 import { MobileField } from '@/ui/forms/MobileField'
-import { amount, cardNumber, restrict } from '@/ui/forms/masks'
+import { amount, input_card_number, limitInput, RestrictionOnInputField } from '@/ui/forms/masks'
 import { PasswordField } from '@/ui/forms/PasswordField'
 import { QuestionPickers } from '@/ui/forms/QuestionPickers'
 import { strengthBar } from '@/ui/forms/StrengthBar'
@@ -42,8 +42,8 @@ const screen = live({
 })
 Object.assign(window, { screen })
 
-const nameOnCard = restrict(/[a-zA-Z0-9 -]/, 12, 'capitals')
-const address = restrict(/[0-9a-zA-Z._@-]/, 50)
+const nameOnCard = RestrictionOnInputField(/[a-zA-Z0-9 -]/, 12)
+const address = limitInput(/[0-9a-zA-Z._@-]/, 50)
 
 class FieldsScreen extends Screen('Test', 'Fields', {}, { guests: true }) {
   GetCountryCodes = new Query({ List: countries }, async () => ({ List: countries }), {}, { hasLeft: () => false, attempt: run => run() })
@@ -55,7 +55,7 @@ class FieldsScreen extends Screen('Test', 'Fields', {}, { guests: true }) {
 
 const Fields = view(FieldsScreen, ({ GetCountryCodes }) => (
   <Page title="Your details">
-    <TextField label="Card number" inputMode="numeric" mask={cardNumber} {...bind(screen, 'CardNumber')} />
+    <TextField label="Card number" inputMode="numeric" mask={input_card_number} {...bind(screen, 'CardNumber')} />
     <TextField label="Name on card" autoCapitalize="characters" mask={nameOnCard} {...bind(screen, 'CardName')} />
     <TextField
       label="Email"

@@ -5,7 +5,8 @@ import { handled } from '@/runtime/errors'
 import { pullRows } from '@/runtime/server'
 import type { Pulled } from '@/store/pull'
 import { computed, type Sql, select, sql, transaction } from '@/store/sql'
-import { LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages, LocalCoupons } from '@/store/tables'
+import { LocalCoupons } from '@/store/tables'
+import { Func_DeleteLocalImages } from './pictures'
 
 export type PulledCoupons = Pulled<typeof LocalCoupons.row.fields>
 
@@ -17,14 +18,15 @@ export function FuncGetServerCouponInfo(LastSyncDate: string): Promise<PulledCou
   return pullRows(GET_ALL_COUPON_INFO, { InputParam }, LocalCoupons, { from: { CATEGORY: 'CATEGORY_ID' } })
 }
 
-/** Stores all pulled coupons or none, and returns whether it worked. Withdrawn coupons are removed. */
+/** Stores all pulled coupons or none. Withdrawn coupons are removed. */
+export const Insert_AllLocalCouponsInfo = (Coupons: PulledCoupons) =>
+  transaction(Coupons.store(), ...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.IS_DELETED} = 1`))
+
+/** The same, but a failure is only traced, so that the sync goes on. Returns whether it worked. */
 export const Insert_LocalCouponsInfo = (Coupons: PulledCoupons) =>
   handled(
     'Coupons.Insert_LocalCouponsInfo',
-    async () => {
-      await transaction(Coupons.store(), ...Func_DeleteLocalCouponInfo(sql`${LocalCoupons.IS_DELETED} = 1`))
-      return true
-    },
+    () => Insert_AllLocalCouponsInfo(Coupons).then(() => true),
     () => false,
   )
 
@@ -42,11 +44,6 @@ export function Func_DeleteLocalCouponInfo(which: Sql): Sql[] {
   const ids = sql`SELECT ${LocalCoupons.COUPON_ID} FROM ${LocalCoupons} WHERE ${which}`
   return [...Func_DeleteLocalImages(ids), sql`DELETE FROM ${LocalCoupons} WHERE ${which}`]
 }
-
-const Func_DeleteLocalImages = (ids: Sql) =>
-  [LocalCouponBanners, LocalCouponImages, LocalCouponStoreImages].map(
-    table => sql`DELETE FROM ${table} WHERE ${table.COUPON_ID} IN (${ids})`,
-  )
 
 const Func_GetExpiredLocalCoupons = (serverTime: string) => sql`${LocalCoupons.DATE_END_SHOWING} < ${serverTime}`
 

@@ -99,6 +99,10 @@ export function couponsOf(list: CouponList, limit = 0): Promise<ListedCouponRec[
   return select({ ...textColumns, BRAND_NAME, BOOKMARKED, IsShowApp: isShowApp }, sorted(list), limit)
 }
 
+/** The first coupons of a list that can be used near the phone, nearest first. */
+export const Func_HandleFetching_NearMeV2 = (NearCouponList: readonly ConsolidatedCouponsRec[], list: CouponList, MaxCoupon: number) =>
+  couponsOf({ ...list, near: NearCouponList }, MaxCoupon)
+
 /** Updates the saved marks of a list that is already on the screen. */
 export async function Func_HandleCouponBookmarked(Coupons: readonly ListedCouponRec[]): Promise<ListedCouponRec[]> {
   const saved = await LocalCouponBookmark.rows({ where: { UserId: userId() } })

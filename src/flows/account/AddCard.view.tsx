@@ -1,6 +1,6 @@
 import { dayOf } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
-import { cardNumber } from '@/ui/forms/masks'
+import { input_card_number } from '@/ui/forms/masks'
 import { DateField } from '@/ui/kit/Field'
 import { FormPage } from '@/ui/kit/FormPage'
 import { TextField } from '@/ui/kit/TextField'
@@ -13,7 +13,7 @@ export default view(AddCard, screen => (
     action="Add card"
     onSubmit={screen.OnClickAddCard}
   >
-    <TextField label="Card number" inputMode="numeric" mask={cardNumber} {...bind(screen, 'CardNumber')} />
+    <TextField label="Card number" inputMode="numeric" mask={input_card_number} {...bind(screen, 'CardNumber')} />
     <TextField label="Name on card" autoCapitalize="characters" mask={nameOnCard} {...bind(screen, 'CardName')} />
     <DateField label="Birth date" max={dayOf()} {...bind(screen, 'BirthDate')} />
   </FormPage>

@@ -1,6 +1,6 @@
 import type { CouponRec } from '@/model/content'
 import { bind, view } from '@/runtime/view'
-import { amountOf } from '@/ui/forms/masks'
+import { InputMask } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { Form } from '@/ui/kit/Form'
 import { BackButton } from '@/ui/kit/Frame'
@@ -14,7 +14,7 @@ import BottomMenu from '@/ui/shell/menus/BottomMenu.view'
 import { CouponRedeem } from './CouponRedeem'
 import styles from './CouponRedeem.module.css'
 
-const AMOUNT = amountOf(8)
+const AMOUNT = InputMask('000,000.00')
 
 const Summary = ({ coupon, isAlreadyClaimed }: { coupon: CouponRec; isAlreadyClaimed: boolean }) =>
   coupon.COUPON_ID !== 0 && (

@@ -1,4 +1,11 @@
-import { brandsOf, type CouponList, couponsOf, type ListedCouponRec, savedByAnybody } from '@/cache/coupons/lists'
+import {
+  brandsOf,
+  type CouponList,
+  couponsOf,
+  Func_HandleFetching_NearMeV2,
+  type ListedCouponRec,
+  savedByAnybody,
+} from '@/cache/coupons/lists'
 import type { BrandRec } from '@/model/content'
 import { handled } from '@/runtime/errors'
 import { makeLive } from '@/runtime/live'
@@ -35,15 +42,23 @@ export class ListTab {
     private readonly screen: Host,
     readonly description: TabDescription,
   ) {
-    this.rows = screen.query(() => couponsOf(this.list, this.MaxRecords), { onDemand: true })
+    this.rows = screen.query(() => this.read(), { onDemand: true })
     this.brands = screen.query(() => brandsOf(this.brandSource), { onDemand: true })
     makeLive(this)
   }
 
   get list(): CouponList {
-    const { Search, Category, Brand, Branch } = this.TabFilters
-    const near = Branch === NEAR_ME.BRANCH_ID ? this.screen.nearMe.NearMeCouponList : undefined
-    return { ...this.description.list, premium: this.screen.IsPrestige, search: Search, category: Category, brand: Brand, near }
+    const { Search, Category, Brand } = this.TabFilters
+    return { ...this.description.list, premium: this.screen.IsPrestige, search: Search, category: Category, brand: Brand }
+  }
+
+  /** The ids of the coupons near the phone, while "Near Me" is chosen. */
+  private get near() {
+    return this.TabFilters.Branch === NEAR_ME.BRANCH_ID ? this.screen.nearMe.NearMeCouponList : undefined
+  }
+
+  private read(): Promise<ListedCouponRec[]> {
+    return this.near ? Func_HandleFetching_NearMeV2(this.near, this.list, this.MaxRecords) : couponsOf(this.list, this.MaxRecords)
   }
 
   private get brandSource(): CouponList {
@@ -52,8 +67,8 @@ export class ListTab {
   }
 
   get isFiltered(): boolean {
-    const { search = '', category, brand, near } = this.list
-    return Boolean(search.trim() || category || brand || near)
+    const { search = '', category, brand } = this.list
+    return Boolean(search.trim() || category || brand || this.near)
   }
 
   resetPageSize(): void {

@@ -1,7 +1,7 @@
 import { dayOf } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { emailCharacters, personName, restrict } from '@/ui/forms/masks'
+import { emailCharacters, limitInput, personName } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { Button } from '@/ui/kit/Button'
 import { Checkbox } from '@/ui/kit/Checkbox'
@@ -14,7 +14,7 @@ import { LegalText } from '@/ui/shell/terms/LegalText'
 import { OSScreen } from './OSScreen'
 
 const name = { mask: personName, autoCapitalize: 'words' }
-const initial = restrict(/[a-z]/i, 2)
+const initial = limitInput(/[a-z]/i, 2)
 
 export default view(OSScreen, screen => {
   const faulty = screen.showsErrors ? screen.faulty : undefined

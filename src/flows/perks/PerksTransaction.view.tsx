@@ -4,7 +4,7 @@ import { showDateAndTime } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import PerksCardList from '@/ui/cards/PerksCardList.view'
 import { Stamped } from '@/ui/catalogue/Stamped'
-import { amount, restrict } from '@/ui/forms/masks'
+import { amount, RestrictionOnInputField } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { Fetched } from '@/ui/kit/Fetched'
 import { Form } from '@/ui/kit/Form'
@@ -22,7 +22,7 @@ import { statusStamp } from './texts'
 type Props = { screen: PerksTransaction } & NonNullable<PerksTransaction['Form']['value']>
 type ReceiptProps = Pick<Props, 'screen' | 'perk'> & NonNullable<PerksTransaction['Redeemed']>
 
-const merchantCode = restrict(/[a-zA-Z0-9- ]/, 8, 'capitals')
+const merchantCode = RestrictionOnInputField(/[a-zA-Z0-9- ]/, 8)
 
 const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
   <Form className={styles.form} onSubmit={screen.SaveOnClick}>

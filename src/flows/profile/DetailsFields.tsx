@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 import { dayOf } from '@/runtime/clock'
 import { bind } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { personName, restrict } from '@/ui/forms/masks'
+import { limitInput, personName } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { ButtonField, DateField, SelectField } from '@/ui/kit/Field'
 import { lockClosedOutline } from '@/ui/kit/icons'
@@ -36,9 +36,9 @@ const OPTIONS = {
   CarOwnership: plain('Yes', 'No'),
 }
 
-const addressLine = { mask: restrict(/[a-z\d\s]/i, 100), autoCapitalize: 'words' }
+const addressLine = { mask: limitInput(/[a-z\d\s]/i, 100), autoCapitalize: 'words' }
 const name = { mask: personName, autoCapitalize: 'words' }
-const digits = (longest: number) => ({ mask: restrict(/\d/, longest), inputMode: 'numeric' }) as const
+const digits = (longest: number) => ({ mask: limitInput(/\d/, longest), inputMode: 'numeric' }) as const
 
 function shownValue({ details }: DetailsForm, column: Column): string {
   if (column === 'Gender') return details.Gender && (details.Gender === '1' ? 'Male' : 'Female')
@@ -151,7 +151,7 @@ export const DetailsFields = observer(({ screen, form }: Props) => {
           <TextField {...shared} {...bind(form, 'InputMotherFirstName')} {...name} />
         ))}
         {field('MotherMiddleInitial', shared => (
-          <TextField {...shared} {...bind(form, 'InputMotherMiddleInitial')} {...name} mask={restrict(/[a-z]/i, 2)} />
+          <TextField {...shared} {...bind(form, 'InputMotherMiddleInitial')} {...name} mask={limitInput(/[a-z]/i, 2)} />
         ))}
         {field('MotherLastName', shared => (
           <TextField {...shared} {...bind(form, 'InputMotherLastName')} {...name} />

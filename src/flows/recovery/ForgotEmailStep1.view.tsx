@@ -1,10 +1,10 @@
 import { bind, view } from '@/runtime/view'
-import { restrict } from '@/ui/forms/masks'
+import { limitInput } from '@/ui/forms/masks'
 import { FormPage } from '@/ui/kit/FormPage'
 import { TextField } from '@/ui/kit/TextField'
 import { ForgotEmailStep1 } from './ForgotEmailStep1'
 
-const cardDigits = restrict(/\d/, 26)
+const cardDigits = limitInput(/\d/, 26)
 
 export default view(ForgotEmailStep1, screen => (
   <FormPage

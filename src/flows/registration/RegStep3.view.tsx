@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { groupedCardNumber } from '@/core/cardFormat'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { digitGroups, restrict } from '@/ui/forms/masks'
+import { digitGroups, limitInput, RestrictionOnInputField } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { RadioGroup } from '@/ui/kit/Checkbox'
 import { Fetched } from '@/ui/kit/Fetched'
@@ -14,10 +14,10 @@ import { RegistrationSteps } from '@/ui/verify/RegistrationSteps'
 import { BirthDateField } from './BirthDateField'
 import { RegStep3 } from './RegStep3'
 
-const lastName = restrict(/[a-zA-Z ]/, 13, 'capitals')
-const firstName = restrict(/[a-zA-Z ]/, 12, 'capitals')
-const initial = restrict(/[a-zA-Z]/, 1, 'capitals')
-const emailAddress = restrict(/[0-9a-zA-Z._@-]/, 50)
+const lastName = RestrictionOnInputField(/[a-zA-Z ]/, 13)
+const firstName = RestrictionOnInputField(/[a-zA-Z ]/, 12)
+const initial = RestrictionOnInputField(/[a-zA-Z]/, 1)
+const emailAddress = limitInput(/[0-9a-zA-Z._@-]/, 50)
 const monthYear = digitGroups([2, 4], '-')
 
 const GENDERS = [

@@ -1,4 +1,4 @@
-import { restrict } from '@/ui/forms/masks'
+import { limitInput } from '@/ui/forms/masks'
 import type { Mask, Typed } from '@/ui/kit/mask'
 
 /** What the three fields of the transfer form accept. */
@@ -13,7 +13,7 @@ function withCaretFromStart(value: string, typed: Typed, separators: RegExp): Ty
 }
 
 // A number that is typed with its blanks is regrouped at 16 characters, and grows to 22.
-const digitsAndBlanks = restrict(/[\d\s]/, 22)
+const digitsAndBlanks = limitInput(/[\d\s]/, 22)
 
 /** Grouped when it is complete, and ungrouped again when a character is deleted. */
 export const destinationNumber: Mask = (typed, before) => {
@@ -22,7 +22,7 @@ export const destinationNumber: Mask = (typed, before) => {
   return clean.value.length === 18 ? withCaretFromStart(clean.value.replace(/\s/g, ''), clean, /\s/g) : clean
 }
 
-export const destinationName = restrict(/[a-z\d\s]/i, 100)
+export const destinationName = limitInput(/[a-z\d\s]/i, 100)
 
 /** Whether a typed name is the holder's, apart from letter case and from what the field does not accept. */
 export function isSameName(typed: string, holder: string): boolean {

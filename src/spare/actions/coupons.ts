@@ -1,5 +1,4 @@
-/** Coupons and offers that are stored per member and class. The screens read the shared catalogue instead. */
-import { couponsOf } from '@/cache/coupons/lists'
+import { Func_HandleFetching_NearMeV2 } from '@/cache/coupons/lists'
 import { type CouponFilterTypesRec, type CouponMainTypeRec, CouponRec, type SetFiltersRec } from '@/model/content'
 import { NULL_DATE_TIME } from '@/model/fields'
 import { Func_GetClaimedCoupons, GetOfferStoreCategory } from '@/model/operations/catalogue'
@@ -49,14 +48,14 @@ export async function Func_HandleFetching_NearMe(
   { Search, Category, Brand }: CouponFilterTypesRec,
   MaxCoupon: number,
 ): Promise<CouponRec[]> {
-  const coupons = await couponsOf({
-    near: NearCouponList.slice(0, Math.max(MaxCoupon, 0)),
+  const list = {
     families: (Object.keys(CouponMainType) as (keyof CouponMainTypeRec)[]).filter(family => CouponMainType[family]),
     premium: IsPrestige,
     search: SetTableFilters.Search ? Search : '',
     category: SetTableFilters.Categories ? Category : 0,
     brand: SetTableFilters.Brands ? Number(Brand) : 0,
-  })
+  }
+  const coupons = await Func_HandleFetching_NearMeV2(NearCouponList.slice(0, Math.max(MaxCoupon, 0)), list, 0)
   return Promise.all(
     coupons.map(async ({ BRAND_NAME: _, IsShowApp: __, ...coupon }) => {
       const pictures = await Promise.all(

@@ -18,6 +18,7 @@ const purpose = { password: 'current-password', 'new password': 'new-password', 
 /** Hidden text that can be shown. */
 export function PasswordField({ holds, strength, ...field }: Props) {
   const [shown, setShown] = useState(false)
+  const showPassword = () => setShown(!shown)
   return (
     <div>
       <TextField
@@ -29,7 +30,7 @@ export function PasswordField({ holds, strength, ...field }: Props) {
             aria-label={`Show ${field.label}`}
             aria-pressed={shown}
             onPointerDown={event => event.preventDefault()} // the field keeps the keyboard open
-            onClick={() => setShown(!shown)}
+            onClick={showPassword}
           >
             <Icon icon={shown ? eyeOffOutline : eyeOutline} />
           </FieldButton>

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Mask } from '@/ui/kit/mask'
-import { amount, cardNumber, mobileNumber, restrict } from './masks'
+import { amount, input_card_number, mobileNumber, RestrictionOnInputField } from './masks'
 
-const code = restrict(/[a-zA-Z0-9 -]/, 8, 'capitals')
+const code = RestrictionOnInputField(/[a-zA-Z0-9 -]/, 8)
 const manila = mobileNumber('+63')
 
 // "|" marks the caret. Columns: the text before the change, after the change, and after the mask.
@@ -12,14 +12,14 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
   ['a paste that is too long, inside the text', code, 'ABCDEF', 'ABxyz123|CDEF', 'ABXY|CDEF'],
   ['a character too many, inside the text', code, 'ABCDEFGH', 'ABx|CDEFGH', 'AB|CDEFGH'],
 
-  ['the fifth digit', cardNumber, '1234', '12345|', '1234 5|'],
-  ['a paste with signs, too long', cardNumber, '', 'No. 1234-5678-9012-3456-78|', '1234 5678 9012 3456|'],
-  ['a digit inside a full number', cardNumber, '1234 5678 9012 3456', '1239|4 5678 9012 3456', '1239 |4567 8901 2345'],
-  ['the digit that makes it 4-6-5', cardNumber, '3828 2246 3100 05', '37|828 2246 3100 05', '37|82 822463 10005'],
-  ['Backspace behind a blank', cardNumber, '1234 5678', '1234|5678', '123|5 678'],
-  ['Delete before a blank', cardNumber, '1234 5678', '1234|5678', '1234 |678', true],
-  ['the same number pasted without blanks', cardNumber, '1234 5678', '12345678|', '1234 5678|'],
-  ['the leading 3 deleted', cardNumber, '3782 822463 10005', '|782 822463 10005', '|7828 2246 3100 05'],
+  ['the fifth digit', input_card_number, '1234', '12345|', '1234 5|'],
+  ['a paste with signs, too long', input_card_number, '', 'No. 1234-5678-9012-3456-78|', '1234 5678 9012 3456|'],
+  ['a digit inside a full number', input_card_number, '1234 5678 9012 3456', '1239|4 5678 9012 3456', '1239 |4567 8901 2345'],
+  ['the digit that makes it 4-6-5', input_card_number, '3828 2246 3100 05', '37|828 2246 3100 05', '37|82 822463 10005'],
+  ['Backspace behind a blank', input_card_number, '1234 5678', '1234|5678', '123|5 678'],
+  ['Delete before a blank', input_card_number, '1234 5678', '1234|5678', '1234 |678', true],
+  ['the same number pasted without blanks', input_card_number, '1234 5678', '12345678|', '1234 5678|'],
+  ['the leading 3 deleted', input_card_number, '3782 822463 10005', '|782 822463 10005', '|7828 2246 3100 05'],
 
   ['the first digit of an amount', amount, '', '5|', '0.05|'],
   ['the third digit', amount, '0.12', '0.123|', '1.23|'],

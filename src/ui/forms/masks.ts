@@ -7,19 +7,22 @@ type Sides = readonly [left: string, right: string]
 const cut = ([left, right]: Sides, longest: number): Sides => [left.slice(0, Math.max(0, longest - right.length)), right.slice(0, longest)]
 
 /** Keeps the characters that `allowed` matches one by one, and no more than `longest` of them. */
-export function restrict(allowed: RegExp, longest: number, letters?: 'capitals'): Mask {
+export function limitInput(allowed: RegExp, longest: number, ToUpper = false): Mask {
   const clean = (text: string) => [...text].filter(character => allowed.test(character)).join('')
   return ({ value, caret }) => {
     const [left, right] = cut([clean(value.slice(0, caret)), clean(value.slice(caret))], longest)
-    return { value: letters ? (left + right).toUpperCase() : left + right, caret: left.length }
+    return { value: ToUpper ? (left + right).toUpperCase() : left + right, caret: left.length }
   }
 }
 
+/** Like `limitInput`, and writes the letters as capitals. */
+export const RestrictionOnInputField = (allowed: RegExp, longest: number) => limitInput(allowed, longest, true)
+
 /** A first or last name. */
-export const personName = restrict(/[a-z\s]/i, 50)
+export const personName = limitInput(/[a-z\s]/i, 50)
 
 /** Letters, digits and the ASCII range from "," to "_", which holds "@", "." and "-". */
-export const emailCharacters = restrict(/[a-z,-_]/, 250)
+export const emailCharacters = limitInput(/[a-z,-_]/, 250)
 
 /** Undoes a change that makes the address longer than 50 characters, or ends it with a character that is not allowed. */
 export const loginAddress: Mask = (typed, before) => {
@@ -46,7 +49,7 @@ function withCaretFromEnd(value: string, following: number): Typed {
 }
 
 /** Groups of 4-4-4-4 digits, or of 4-6-5 where the number starts with 34 or 37. A digit too many pushes the last one out. */
-export const cardNumber: Mask = (typed, before, forward) => {
+export const input_card_number: Mask = (typed, before, forward) => {
   const [left, right] = digitsAround(typed, before, forward)
   const groups = /^3[47]/.test(left + right) ? /^(\d{1,4})(\d{1,6})?(\d{1,5})?/ : /^(\d{1,4})(\d{1,4})?(\d{1,4})?(\d{1,4})?/
   const value = (groups.exec(left + right) ?? []).slice(1).filter(Boolean).join(' ')
@@ -65,21 +68,20 @@ export const digitGroups =
     return withCaretFromEnd(groups.slice(1).filter(Boolean).join(separator), right.length)
   }
 
-/** An amount of at most so many digits, filled from the right: 1, 2 and 3 make 1.23. */
-export const amountOf =
-  (longest: number): Mask =>
+/** An amount, filled from the right: 1, 2 and 3 make 1.23. Each "0" of the format stands for one digit. */
+export const InputMask =
+  (MaskFormat: `${string}.00`): Mask =>
   (typed, before, forward) => {
     const [left, right] = digitsAround(typed, before, forward)
-    const kept = cut([left.replace(/^0+/, ''), right], longest)
+    const kept = cut([left.replace(/^0+/, ''), right], digits(MaskFormat).length)
     const cents = Number(kept.join(''))
     return withCaretFromEnd(cents === 0 ? '' : showFigure(cents / 100), kept[1].length)
   }
 
-/** An amount up to 99,999.99. */
-export const amount = amountOf(7)
+export const amount = InputMask('00,000.00')
 
 // More than a valid number has. Cutting at ten digits would turn a typing error into a stranger's number.
-const nationalDigits = restrict(/\d/, 14)
+const nationalDigits = limitInput(/\d/, 14)
 
 /** The digits after the country code. The screen checks their number. */
 export const mobileNumber =

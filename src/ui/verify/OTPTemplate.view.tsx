@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { view } from '@/runtime/view'
-import { restrict } from '@/ui/forms/masks'
+import { limitInput } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
 import { FormPage } from '@/ui/kit/FormPage'
@@ -8,7 +8,7 @@ import { TextField } from '@/ui/kit/TextField'
 import { OTPTemplate } from './OTPTemplate'
 import styles from './OTPTemplate.module.css'
 
-const sixDigits = restrict(/\d/, 6)
+const sixDigits = limitInput(/\d/, 6)
 
 /** Shows the code, one digit in each box. The real field lies over the boxes and is invisible. */
 const Boxes = ({ code }: { code: string }) => (
