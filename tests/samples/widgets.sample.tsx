@@ -11,7 +11,7 @@ import HeaderBack from '@/ui/shell/layout/HeaderBack.view'
 import AccountActions from '@/ui/shell/menus/AccountActions.view'
 import BottomMenu from '@/ui/shell/menus/BottomMenu.view'
 import PullupPrompt from '@/ui/shell/popups/PullupPrompt.view'
-import { Tutorial } from '@/ui/shell/popups/Tutorial'
+import Tutorial from '@/ui/shell/popups/Tutorial.view'
 import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
 import SocialNetwork from '@/ui/verify/SocialNetwork.view'
 
@@ -33,7 +33,7 @@ const POPUPS: { [name: string]: Partial<PopupRec> } = {
 class Widgets extends Screen('Test', 'Widgets', {}, { guests: true }) {
   Loading = false
   Guest = false
-  Step = 0
+  Tutorials = 0
 
   /** Waits until the test, or a developer in the console, calls `answer()`. */
   async Remove() {
@@ -62,7 +62,7 @@ const WidgetsView = view(Widgets, screen => (
       <Button kind="link" onClick={() => screen.Set({ Guest: true })}>
         Save
       </Button>
-      <Button kind="link" onClick={() => screen.Set({ Step: 1 })}>
+      <Button kind="link" onClick={() => screen.Set({ Tutorials: screen.Tutorials + 1 })}>
         Tutorial
       </Button>
       <Button kind="link" onClick={() => setUserId(7)}>
@@ -77,9 +77,7 @@ const WidgetsView = view(Widgets, screen => (
     </PageContent>
     <Spinner ShowLoading={screen.Loading} />
     <PullupPrompt isShow={screen.Guest} OnClosePullupEvent={() => screen.Set({ Guest: false })} />
-    {screen.Step > 0 && (
-      <Tutorial steps={STEPS} step={screen.Step} onStep={Step => screen.Set({ Step })} onEnd={() => screen.Set({ Step: 0 })} />
-    )}
+    {screen.Tutorials > 0 && <Tutorial key={screen.Tutorials} Description={`SAMPLE ${screen.Tutorials}`} steps={STEPS} />}
   </Frame>
 ))
 

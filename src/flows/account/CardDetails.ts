@@ -9,7 +9,7 @@ import { dayOf } from '@/runtime/clock'
 import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
-import { LocalAppTutorial, LocalUserCards } from '@/store/tables'
+import { LocalUserCards } from '@/store/tables'
 import { openVirtualCard } from '@/ui/shell/menus/virtualCard'
 import { signOut } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
@@ -40,7 +40,7 @@ export class CardDetails extends Screen(
   DeactivateAccount = false
   /** Counts the changes of the stored cards. With each one, the card header starts afresh. */
   CardsVersion = 0
-  DisplayTutorial = false
+  /** Which of the two tutorial texts fits. With 0, no tutorial is shown. */
   StepTutorial = 0
 
   override OnInitialize() {
@@ -121,17 +121,8 @@ export class CardDetails extends Screen(
     return openVirtualCard(this)
   }
 
-  // ---- The tutorial, once on each phone
-
-  async OnAfterFetchGetLocalUserCardCount() {
-    if (this.DeactivateAccount || this.ShowModulePopup || (await LocalAppTutorial.count({ Description: 'ACCOUNT' })) > 0) return
-    this.StepTutorial = this.IsLastCard ? 1 : 2
-    this.DisplayTutorial = true
-  }
-
-  async EndTutorial() {
-    this.DisplayTutorial = false
-    await LocalAppTutorial.Create({ Description: 'ACCOUNT' })
+  OnAfterFetchGetLocalUserCardCount() {
+    if (!this.DeactivateAccount && !this.ShowModulePopup) this.StepTutorial = this.IsLastCard ? 1 : 2
   }
 
   // ---- Removing a card

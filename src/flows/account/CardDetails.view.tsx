@@ -10,7 +10,7 @@ import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Pres
 import AccountActions from '@/ui/shell/menus/AccountActions.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 import HelpLinks from '@/ui/shell/menus/HelpLinks.view'
-import { Tutorial } from '@/ui/shell/popups/Tutorial'
+import Tutorial from '@/ui/shell/popups/Tutorial.view'
 import { CardDetails } from './CardDetails'
 import styles from './CardDetails.module.css'
 import { type CardDetail, figuresOf } from './cardTexts'
@@ -82,14 +82,7 @@ export default view(CardDetails, screen => (
       </PageContent>
     </div>
     <ModulePopup screen={screen} />
-    {screen.DisplayTutorial && (
-      <Tutorial
-        steps={TUTORIAL.slice(screen.StepTutorial - 1, screen.StepTutorial)}
-        step={1}
-        onStep={screen.EndTutorial}
-        onEnd={screen.EndTutorial}
-      />
-    )}
+    {screen.StepTutorial > 0 && <Tutorial Description="ACCOUNT" steps={TUTORIAL.slice(screen.StepTutorial - 1, screen.StepTutorial)} />}
     <AndroidBackButton_Press onBackKeyDown_Event={screen.OnAndroidBack} />
   </Baseframe_Layout>
 ))

@@ -13,7 +13,7 @@ import { EmptyState } from '@/ui/kit/States'
 import { Tabs } from '@/ui/kit/Tabs'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
-import { Tutorial } from '@/ui/shell/popups/Tutorial'
+import Tutorial from '@/ui/shell/popups/Tutorial.view'
 import { CouponPicture } from './CouponPicture'
 import styles from './ListLayout.module.css'
 import type { ListScreen } from './ListScreen'
@@ -169,8 +169,8 @@ export const ListLayout = observer(({ screen, onBarcode, onGuest, children }: La
         OnDisplayPullupPromptEvent={onGuest}
         OnCloseTemplateEvent={screen.OnCloseTemplate}
       />
-      {screen.DisplayTutorial && screen.HideOCTemplate && SelectedTab.rows.hasValue && (
-        <Tutorial steps={catalogue.tutorial.steps} step={screen.StepCounter} onStep={screen.ShowStep} onEnd={screen.EndTutorial} />
+      {screen.HideOCTemplate && SelectedTab.rows.hasValue && (
+        <Tutorial Description={catalogue.tutorial.key} steps={catalogue.tutorial.steps} />
       )}
       {children}
     </Baseframe_Layout>

@@ -9,7 +9,7 @@ import { handled, inBackground } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { onStored } from '@/store/database'
-import { LocalAppTutorial, LocalCouponBookmark, LocalCouponCategories, LocalCoupons } from '@/store/tables'
+import { LocalCouponBookmark, LocalCouponCategories, LocalCoupons } from '@/store/tables'
 import { TriggerOfflineDataSync } from '@/sync/runner'
 import type { Catalogue } from './catalogues'
 import { type Filters, ListTab, NO_FILTERS } from './ListTab'
@@ -19,7 +19,7 @@ export type ListScreen = InstanceType<ReturnType<typeof ListScreen>>
 
 /** The screen behind `Coupons` and `Offers`. Only "Near Me" needs the server. */
 export function ListScreen(catalogue: Catalogue) {
-  const { name, analytics, tutorial } = catalogue
+  const { name, analytics } = catalogue
   const inputs = { Param_CouponId: longInteger() }
 
   return class extends Screen('CouponsOffers', name, inputs, { guests: true, linkInputs: ['Param_CouponId'] }) {
@@ -43,12 +43,6 @@ export function ListScreen(catalogue: Catalogue) {
     sliderTab = this.inside
     /** The catalogue has changed while the carousel was open. */
     isOutdated = false
-
-    GetLocalAppTutorials = this.query(limit => LocalAppTutorial.rows({ where: { Description: tutorial.key }, limit }), {
-      after: (): void => this.OnAfterFetchGetLocalAppTutorials(),
-    })
-    DisplayTutorial = false
-    StepCounter = 1
 
     // ---- Loading
 
@@ -189,21 +183,6 @@ export function ListScreen(catalogue: Catalogue) {
     OnCloseTemplate() {
       this.HideOCTemplate = true
       if (this.isOutdated) return this.Refresh()
-    }
-
-    // ---- The tutorial, once on each phone
-
-    OnAfterFetchGetLocalAppTutorials() {
-      this.DisplayTutorial = this.GetLocalAppTutorials.value.length === 0
-    }
-
-    ShowStep(StepNumber: number) {
-      this.StepCounter = StepNumber
-    }
-
-    async EndTutorial() {
-      this.DisplayTutorial = false
-      await LocalAppTutorial.Create({ Description: tutorial.key })
     }
   }
 }

@@ -1,4 +1,5 @@
 import { type CouponList, Func_HandleCouponBookmarked, Func_HandleOfferBookmarked } from '@/cache/coupons/lists'
+import type { TutorialStep } from '@/ui/shell/popups/Tutorial.view'
 import type { Filters } from './ListTab'
 
 export interface TabDescription {
@@ -26,7 +27,7 @@ export interface Catalogue {
     readonly filters: Readonly<Record<Exclude<keyof Filters, 'Search'>, string>>
   }
   /** `key` is the tutorial's row in `LocalAppTutorial`. */
-  readonly tutorial: { readonly key: string; readonly steps: readonly { readonly title: string; readonly text: string }[] }
+  readonly tutorial: { readonly key: string; readonly steps: readonly TutorialStep[] }
 }
 
 export const COUPONS: Catalogue = {

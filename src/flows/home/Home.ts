@@ -14,7 +14,7 @@ import { memberGuard, memberVersion, userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { GetDeviceSession } from '@/session/deviceSession'
 import { onStored } from '@/store/database'
-import { LocalAppTutorial, LocalCoupons, LocalUserCards } from '@/store/tables'
+import { LocalCoupons, LocalUserCards } from '@/store/tables'
 import { Sync_TargettedCoupons } from '@/sync/coupons'
 import { Sync_TargettedPerks } from '@/sync/perks'
 import { Func_HomePnotif } from './reminders'
@@ -42,15 +42,10 @@ let premiumMember: number | undefined
 /** The dashboard of members and guests. Everything on it comes from the phone's own tables. */
 export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
   GetLocalImages = this.query(limit => imagesOf('home', limit), { preview: 'Home banners' })
-  GetLocalAppTutorials = this.query(limit => LocalAppTutorial.rows({ where: { Description: 'HOME' }, limit }), {
-    after: (): void => this.OnAfterFetchGetLocalAppTut(),
-  })
   GetUserInfoById = this.load(memberRow, { after: (): unknown => this.OnAfterFetchGetUserInfoById() })
   Lists = this.load(readLists, { preview: 'Home lists', after: (): void => this.OnAfterFetchLists() })
 
   IsPremium = this.Lists.value?.isPremium ?? premiumMember === userId()
-  DisplayTutorial = false
-  StepCounter = 0
   PullupPrompt = BooleanRecord()
 
   override OnInitialize() {
@@ -101,23 +96,6 @@ export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
 
   OnSyncComplete() {
     return this.GetLocalImages.refresh()
-  }
-
-  // ---- The tutorial, once on each phone
-
-  OnAfterFetchGetLocalAppTut() {
-    if (this.GetLocalAppTutorials.value.length > 0) return
-    this.DisplayTutorial = true
-    this.StepCounter = 1
-  }
-
-  ShowStep(StepNumber: number) {
-    this.StepCounter = StepNumber
-  }
-
-  async EndTutorial() {
-    this.DisplayTutorial = false
-    await LocalAppTutorial.Create({ Description: 'HOME' })
   }
 
   // ---- Navigation

@@ -13,7 +13,7 @@ import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 import PullupPrompt from '@/ui/shell/popups/PullupPrompt.view'
-import { Tutorial } from '@/ui/shell/popups/Tutorial'
+import Tutorial from '@/ui/shell/popups/Tutorial.view'
 import BannerImageBlock from './BannerImageBlock.view'
 import CouponImageBlock from './CouponImageBlock.view'
 import FlashDealBlock from './FlashDealBlock.view'
@@ -150,8 +150,9 @@ export default view(Home, screen => (
         />
       </Fetched>
     </div>
-    {screen.DisplayTutorial && <Tutorial steps={TUTORIAL} step={screen.StepCounter} onStep={screen.ShowStep} onEnd={screen.EndTutorial} />}
-    {screen.GetLocalAppTutorials.fetched && !screen.DisplayTutorial && <FlashDealBlock OnRedeemNotLoggedIn={screen.ShowPullupPrompt} />}
+    <Tutorial Description="HOME" steps={TUTORIAL}>
+      <FlashDealBlock OnRedeemNotLoggedIn={screen.ShowPullupPrompt} />
+    </Tutorial>
     <PullupPrompt isShow={screen.PullupPrompt.Display} OnClosePullupEvent={screen.ClosePullupPrompt} />
     <AndroidBackButton_Press onBackKeyDown_Event={screen.OnAndroidBack} />
   </Baseframe_Layout>

@@ -1,26 +1,26 @@
+import type { ReactNode } from 'react'
+import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
 import { Layer } from '@/ui/kit/Layer'
+import { Tutorial } from './Tutorial'
 import styles from './Tutorial.module.css'
 
-interface Step {
+export interface TutorialStep {
   readonly title: string
   readonly text: string
 }
 
-/** A tutorial in steps, for the first visit. Steps count from 1. */
-export function Tutorial({
-  steps,
-  step,
-  onStep,
-  onEnd,
-}: {
-  steps: readonly Step[]
-  step: number
-  onStep: (step: number) => unknown
-  onEnd: () => unknown
-}) {
-  const { title, text } = steps[step - 1] as Step
+interface Slots {
+  steps: readonly TutorialStep[]
+  /** Drawn only after the tutorial, so that two overlays are never open at once. */
+  children?: ReactNode
+}
+
+export default view(Tutorial, (tutorial, { steps, children }: Slots) => {
+  if (!tutorial.DisplayTutorial) return tutorial.isSeen && children
+  const step = tutorial.StepCounter
+  const { title, text } = steps[step - 1] as TutorialStep
   const isLast = step === steps.length
   return (
     <Layer label={title} className={styles.tutorial}>
@@ -38,15 +38,15 @@ export function Tutorial({
         )}
         <div className={styles.tutorialButtons}>
           {!isLast && (
-            <Button kind="link" data-closes onClick={() => onEnd()}>
+            <Button kind="link" data-closes onClick={tutorial.EndTutorial}>
               Skip
             </Button>
           )}
-          <Button data-closes={isLast || undefined} onClick={() => (isLast ? onEnd() : onStep(step + 1))}>
+          <Button data-closes={isLast || undefined} onClick={() => (isLast ? tutorial.EndTutorial() : tutorial.ShowStep(step + 1))}>
             {isLast ? 'Got it' : 'Next'}
           </Button>
         </div>
       </div>
     </Layer>
   )
-}
+})
