@@ -1,4 +1,4 @@
-import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
+import { newPhone, signInAs } from '@tests/harness/phone'
 import { beforeEach, describe, expect, test } from 'vitest'
 import { userId } from '@/runtime/member'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
@@ -7,9 +7,8 @@ import * as cards from './cards'
 const ANA = 'ana@example.com'
 const BEN = 'ben@example.com'
 
-let phone: LocalServer
 beforeEach(async () => {
-  phone = await newPhone()
+  await newPhone()
 })
 
 const signIn = (Email: string) => signInAs(Email, { cards: false })
@@ -64,21 +63,6 @@ describe('the cards on the phone', () => {
     await LocalUserCards.Create({ Id: '1', CardType, UserId: userId() })
     expect([await cards.isPremiumForHome(), await cards.isPremium()]).toEqual([lists, reminders])
   })
-})
-
-test('details of one card are found by its number, however it is written', async () => {
-  await signIn(BEN)
-  expect(await cards.GetCardDetails(BEN, '5888 0001 2026 2021')).toEqual({ CardType: '2', CardFirstname: 'Ben' })
-  expect(await cards.GetCardDetails(BEN, '5888000000000000')).toEqual({ CardType: '', CardFirstname: '' })
-})
-
-test('cards that have redeemed a promotion are told from those that have not', async () => {
-  await signIn(ANA)
-  const mine = ['1', '2', '3'].map(CardNumber => ({ CardNumber }))
-  const ResponseData = [{ Cardnumber: '9' }, { Cardnumber: '2' }]
-  await phone.local('answers', { operation: 'GetRedeemedCardsByCardnum', outputs: { Response: { ResponseData } }, times: 2 })
-  expect(await cards.Func_GetRedeemedCards(mine, '7')).toEqual([mine[1]])
-  expect(await cards.Func_FilterRedeemedCards(mine, '7')).toEqual([mine[0], mine[2]])
 })
 
 test.each([

@@ -1,7 +1,7 @@
 import { parseOneOrMany } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
 import { MemberDetailsItemRec } from '@/model/memberService'
-import { AccountDetails, GetRedeemedCardsByCardnum } from '@/model/operations/member'
+import { AccountDetails } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
 import { userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
@@ -62,16 +62,9 @@ export async function refreshOutdatedCards(): Promise<boolean> {
   return true
 }
 
-/** Tier and first name of one card of an account; both are empty when the account does not have it. */
-export async function GetCardDetails(Email: string, iCardnumber: string) {
-  const cards = await accountDetails(callServer, Email)
-  // Some forms give the number in groups.
-  const wanted = withoutBlanks(iCardnumber)
-  const card = cards.length === 1 ? cards[0] : cards.find(({ CardNumber }) => CardNumber === wanted)
-  return { CardType: card?.CardType ?? '', CardFirstname: card?.FirstName ?? '' }
-}
-
 // ---- The signed-in member's cards
+
+export const NO_CARD_YET = 'There is no card on this phone yet.'
 
 export const memberCards = (limit = 0) => LocalUserCards.rows({ where: { UserId: userId() }, order: 'NameOnCard', limit })
 
@@ -109,20 +102,3 @@ export const Func_JoinCardNumbers = (CardnumberList: readonly Card[]) => Cardnum
 
 /** The numbers of all the member's cards. */
 export const Func_GetLocConcatCardnums = async () => Func_JoinCardNumbers(await memberCards())
-
-async function redeemed(UserCards: readonly Card[], PromoId: string): Promise<string[]> {
-  const { Response } = await callServer(GetRedeemedCardsByCardnum, { Request: { Cardnumbers: Func_JoinCardNumbers(UserCards), PromoId } })
-  return Response.ResponseData.map(({ Cardnumber }) => Cardnumber)
-}
-
-/** The cards that have redeemed a stamp promotion, in the server's order. */
-export async function Func_GetRedeemedCards<C extends Card>(UserCards: readonly C[], PromoId: string): Promise<C[]> {
-  const numbers = await redeemed(UserCards, PromoId)
-  return numbers.flatMap(number => UserCards.find(({ CardNumber }) => CardNumber === number) ?? [])
-}
-
-/** The cards that have not redeemed it. */
-export async function Func_FilterRedeemedCards<C extends Card>(UserCards: readonly C[], PromoId: string): Promise<C[]> {
-  const numbers = await redeemed(UserCards, PromoId)
-  return UserCards.filter(({ CardNumber }) => !numbers.includes(CardNumber))
-}

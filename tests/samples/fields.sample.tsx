@@ -7,6 +7,7 @@ import { MobileField } from '@/ui/forms/MobileField'
 import { amount, input_card_number, limitInput, RestrictionOnInputField } from '@/ui/forms/masks'
 import { PasswordField } from '@/ui/forms/PasswordField'
 import { QuestionPickers } from '@/ui/forms/QuestionPickers'
+import { unanswered, withQuestion } from '@/ui/forms/questions'
 import { strengthBar } from '@/ui/forms/StrengthBar'
 import { Page } from '@/ui/kit/Page'
 import { TextField } from '@/ui/kit/TextField'
@@ -33,7 +34,7 @@ const screen = live({
   CountryCode: '+63',
   MobileNumber: '',
   Password: '',
-  Questions: [1, 2, 3].map(() => ({ questions, QId: '', answer: '' })),
+  Questions: unanswered(),
   Categories: ['Food and dining', 'Home and living', 'Fashion'].map((DESCRIPTION, index) => ({
     DESCRIPTION,
     CATEGORY_ID: [5, 9, 2][index] as number,
@@ -78,9 +79,10 @@ const Fields = view(FieldsScreen, ({ GetCountryCodes }) => (
       {...bind(screen, 'Password')}
     />
     <QuestionPickers
+      questions={questions}
       value={screen.Questions}
       onChange={(position, QId, answer) => {
-        screen.Questions = screen.Questions.map((chosen, index) => (index === position - 1 ? { ...chosen, QId, answer } : chosen))
+        screen.Questions = withQuestion(screen.Questions, position, QId, answer)
       }}
     />
     <CategoryTicks

@@ -1,21 +1,11 @@
 import { withoutBlanks } from '@/core/cardFormat'
-import { memberRow } from '@/core/member'
+import { loginEmail } from '@/core/loginEmail'
 import { DONE } from '@/model/memberService'
 import { AddCardValidation } from '@/model/operations/account'
 import { showDate } from '@/runtime/clock'
 import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import type { Mask } from '@/ui/kit/mask'
 import { startVerification } from '@/ui/verify/start'
-
-/**
- * Upper case, and at most 42 characters. Only the last one is tested, so a pasted name keeps its accents and hyphens.
- * Deleting from the end is always allowed.
- */
-export const nameOnCard: Mask = ({ value, caret }, before) =>
-  before.startsWith(value) || (/[a-z\d ]$/i.test(value) && value.length <= 42)
-    ? { value: value.toUpperCase(), caret }
-    : { value: before, caret: Math.max(0, caret - (value.length - before.length)) }
 
 /** Checks a further card for the account. The verification then adds it. */
 export class AddCard extends Screen('AccountPage', 'AddCard') {
@@ -44,7 +34,7 @@ export class AddCard extends Screen('AccountPage', 'AddCard') {
   private async checkAndVerify() {
     const CardNumber = withoutBlanks(this.CardNumber)
     const CardName = this.CardName.trim()
-    const email = (await memberRow())?.Email ?? ''
+    const email = await loginEmail()
     const dob = showDate(this.BirthDate).replaceAll('-', '/')
     const { Response } = await this.call(AddCardValidation, { cardnum: CardNumber, cardname: CardName, email, dob })
     if (Response.MessageCode !== DONE) return this.popup.notice(Response.MessageText || 'This card cannot be added.')

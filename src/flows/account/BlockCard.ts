@@ -3,6 +3,7 @@ import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
 import { isPremiumNumber, memberCards } from '@/core/cards'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { Screen } from '@/runtime/part'
+import { shownNumber } from '@/ui/cards/card'
 import { startVerification } from '@/ui/verify/start'
 
 /** Reports a card as lost. The verification blocks the card, and opens this screen again with the result. */
@@ -35,7 +36,7 @@ export class BlockCard extends Screen(
 
   CardDetails2Event(_name: string, CardNumber: string, ShowCard: boolean) {
     this.ShowCard = ShowCard
-    this.TavoNo = groupedCardNumber(CardNumber.slice(0, 16))
+    this.TavoNo = shownNumber({ CardNumber })
     this.tavocardtype = isPremiumNumber(CardNumber) ? 'Vadidevi  ' : 'TAVO  '
   }
 

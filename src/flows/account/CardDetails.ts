@@ -1,6 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
-import { accountDetails, memberCards, storeCards } from '@/core/cards'
-import { signedInMember } from '@/core/member'
+import { accountDetails, memberCards, NO_CARD_YET, storeCards } from '@/core/cards'
+import { BY_QUESTION, signedInMember } from '@/core/member'
 import { Boolean2Record, TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { boolean, NULL_DATE, NULL_DATE_TIME, secret, text } from '@/model/fields'
 import { LocalUserInfoRec } from '@/model/local'
@@ -133,8 +133,8 @@ export class CardDetails extends Screen(
 
   async DeactivateAccountHandler() {
     const { Cardnumber: CardNumber, NameOnCard: CardName } = this.CurrentCardDetail
-    if (CardNumber === '') return this.feedback('info', 'There is no card on this phone yet.')
-    const by = ['1', '0', ''].includes(this.UserInfo.SecPreference) ? 'question' : 'code'
+    if (CardNumber === '') return this.feedback('info', NO_CARD_YET)
+    const by = [BY_QUESTION, '0', ''].includes(this.UserInfo.SecPreference) ? 'question' : 'code'
     await this.busy(() =>
       handled(
         'CardDetails.DeactivateAccountHandler',

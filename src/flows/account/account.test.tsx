@@ -12,7 +12,6 @@ import { onSessionMismatch, userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
 import { clearMember } from '@/session/signOut'
 import { LocalAppTutorial, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
-import { nameOnCard } from './AddCard'
 import { tierStatus } from './cardTexts'
 
 const [ana, ben] = accounts
@@ -186,15 +185,4 @@ test.each(['1', '2'])('a card is added with security preference %s, and a refusa
   await tap('Add card')
   await confirmOperation(phone)
   expect([screenName(), await storedCards()]).toEqual(['UpdateProfile', [2, 2]])
-})
-
-test.each([
-  ['AN', 'ANa', 'ANA'],
-  ['ANA', 'ANA-', 'ANA'],
-  ['ANA', '', ''],
-  ['PEÑA', 'PEÑ', 'PEÑ'],
-  ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
-  ['A', 'A'.repeat(43), 'A'],
-])('the name "%s" changed to "%s" reads "%s"', (before, value, kept) => {
-  expect(nameOnCard({ value, caret: value.length }, before).value).toBe(kept)
 })

@@ -1,4 +1,5 @@
 import { markCardsOutdated } from '@/core/cards'
+import { outcomeUnknown } from '@/core/lostAnswer'
 import { GeneralResponseRec } from '@/model/account'
 import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
@@ -10,7 +11,7 @@ import type { Call } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { transaction } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards } from '@/store/tables'
-import { outcomeUnknown } from '@/ui/verify/requests'
+import { programmeInMails } from '@/ui/verify/notices'
 
 /** The steps of removing a card from the account. */
 
@@ -38,7 +39,7 @@ export const UpdateLocalUserCards = ({ Id, CardNumber }: LocalUserCardsRec) =>
 /** The card is removed by now, so a mail that fails is only traced. */
 export function sendRemovalMail(call: Call, card: LocalUserCardsRec, wasLastCard: boolean) {
   const mail = { To: card.Email, From: settings.MailSenderAddress, RecipientFirstname: card.FirstName }
-  const CardType = card.CardType === '1' ? 'Orla Merit' : 'Orla Vadidevi'
+  const CardType = programmeInMails(card.CardType)
   return handled('CardDetails.RemoveCard', () =>
     wasLastCard ? call(SendEmailDA, mail) : call(SendEmailRC, { ...mail, Cardnumber: card.CardNumber, CardType }),
   )

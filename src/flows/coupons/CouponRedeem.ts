@@ -4,7 +4,7 @@ import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
-import { isAnswerLost, OFFLINE } from '@/runtime/errors'
+import { OFFLINE, sendChange } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 
@@ -40,17 +40,20 @@ export class CouponRedeem extends Screen(
       if (!isOnline()) return this.popup.error(OFFLINE)
       if (this.unanswered.length === 0) this.wasClaimedBefore = this.GetCoupon.value.Coupon.CLAIMED
       const AmountSpent = readFigure(this.TransactionAmount)
-      try {
-        const { Response } = await this.call(ClaimCoupon, { Request: { CouponId: this.CouponId, AmountSpent, UserId: userId() } })
-        this.ClaimSuccess = Response.ResponseCode === CLAIM_ACCEPTED || (await this.wasAcceptedUnanswered())
-      } catch (error) {
-        if (!isAnswerLost(error)) throw error
+      const isClaimed = await sendChange(() => this.claim(AmountSpent))
+      if (isClaimed === undefined) {
         this.unanswered = [...this.unanswered, AmountSpent]
         return this.reportOutcome('error', UNCONFIRMED)
       }
+      this.ClaimSuccess = isClaimed
       if (!this.ClaimSuccess) this.reportOutcome('error', TOO_LITTLE)
       else if (this.hasLeft()) this.reportOutcome('success', 'Congratulations! Your coupon is claimed.')
     })
+  }
+
+  private async claim(AmountSpent: number): Promise<boolean> {
+    const { Response } = await this.call(ClaimCoupon, { Request: { CouponId: this.CouponId, AmountSpent, UserId: userId() } })
+    return Response.ResponseCode === CLAIM_ACCEPTED || this.wasAcceptedUnanswered()
   }
 
   /** The server refuses a second claim. That is no failure if the first one was ours and only its answer was lost. */

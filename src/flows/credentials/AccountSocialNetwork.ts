@@ -1,5 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { loginEmail } from '@/core/loginEmail'
+import { pleaseRepeat } from '@/core/lostAnswer'
 import { LoginFacebook, LoginGoogle } from '@/core/social'
 import { email } from '@/model/fields'
 import { DONE } from '@/model/memberService'
@@ -7,7 +8,6 @@ import { FetchSocialPreference, SocialNetworkUnlink } from '@/model/operations/c
 import { SocialNetworkLink } from '@/model/operations/signin'
 import { errorMessage, handled, sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import { pleaseRepeat } from './texts'
 
 const FACEBOOK = '1'
 const GOOGLE = '2'

@@ -2,6 +2,7 @@ import { EventTrack } from '@/core/analytics'
 import { memberCards } from '@/core/cards'
 import { GetDevicePlatform } from '@/core/device'
 import { loginEmail, notePendingEmail, refreshPendingEmail, storeLoginEmail } from '@/core/loginEmail'
+import { pleaseRepeat } from '@/core/lostAnswer'
 import { CEMAIL_Validation } from '@/core/validations'
 import { text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
@@ -12,7 +13,6 @@ import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { LocalFormInputTempo } from '@/store/tables'
-import { pleaseRepeat } from './texts'
 
 /** Changes the login address. The member stays signed in. */
 export class ChangeEmail extends Screen('AccountPage', 'ChangeEmail', { CurrentEmail: text() }) {

@@ -7,6 +7,7 @@ import { DONE } from '@/model/memberService'
 import { PasswordChangeQuestion } from '@/model/operations/credentials'
 import { ValidatePassword } from '@/model/operations/signin'
 import { Screen } from '@/runtime/part'
+import { PASSWORDS_DIFFER, TERMS_NOT_AGREED } from '@/ui/forms/texts'
 import { CHANGE_PASSWORD, PendingRec, signOut } from '@/ui/verify/pending'
 import { askQuestion, verifyByCode } from '@/ui/verify/start'
 
@@ -39,9 +40,9 @@ export class ChangePassword extends Screen(
 
   private findProblem(): string | undefined {
     if (!this.CurrentPassword || !this.NewPassword || !this.NewPasswordConfirm) return 'Please fill out the required fields.'
-    if (this.NewPassword !== this.NewPasswordConfirm) return 'The new passwords do not match. Please try again.'
+    if (this.NewPassword !== this.NewPasswordConfirm) return PASSWORDS_DIFFER
     if (this.NewPassword.length < MIN_LENGTH) return 'The new password is too short.'
-    if (!this.Terms) return 'Please agree to the Membership Terms & Conditions and Privacy Policy.'
+    if (!this.Terms) return TERMS_NOT_AGREED
   }
 
   async OnClickSave() {

@@ -1,5 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { loginEmail } from '@/core/loginEmail'
+import { pleaseRepeat } from '@/core/lostAnswer'
 import { memberRow, updateMember } from '@/core/member'
 import { email } from '@/model/fields'
 import { DONE } from '@/model/memberService'
@@ -9,7 +10,6 @@ import type { TextLongIntegerBooleanRecord } from '@/model/state'
 import { errorMessage, handled, sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { tickCategories, tickedIds } from '@/ui/forms/categories'
-import { pleaseRepeat } from './texts'
 
 /** The promo categories by which Home picks coupons and perks. */
 export class PromoPreference extends Screen('AccountPage', 'PromoPreference', { Email: email() }) {

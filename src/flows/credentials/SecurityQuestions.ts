@@ -5,11 +5,11 @@ import { email, text } from '@/model/fields'
 import { InitializeFields, ProcessSQEmailMember, ProcessSQStructureRec, QUESTIONS_MAIL } from '@/model/operations/credentials'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
-import type { ChosenQuestion } from '@/ui/forms/QuestionPickers'
+import { hasDuplicates, isIncomplete, unanswered, withQuestion } from '@/ui/forms/questions'
 
 /** Asks for three new questions with their answers. They count once the mailed link is opened. */
 export class SecurityQuestions extends Screen('AccountPage', 'SecurityQuestions', { UserEmail: email(), Redirect: text() }) {
-  Questions: readonly ChosenQuestion[] = []
+  Questions = unanswered()
   /** The member has tried to save with an empty field. */
   MarkEmpty = false
 
@@ -24,28 +24,26 @@ export class SecurityQuestions extends Screen('AccountPage', 'SecurityQuestions'
   }
 
   InitializeFieldsOnAfterFetch() {
-    const { SecQueList, CurrentSecQ1, CurrentSecQ2, CurrentSecQ3 } = this.InitializeFields.value
-    this.Questions = [CurrentSecQ1, CurrentSecQ2, CurrentSecQ3].map(QId => ({ questions: SecQueList.SecQuestionList, QId, answer: '' }))
+    const { CurrentSecQ1, CurrentSecQ2, CurrentSecQ3 } = this.InitializeFields.value
+    this.Questions = unanswered([CurrentSecQ1, CurrentSecQ2, CurrentSecQ3])
   }
 
   SecQueOnChange(position: number, QId: string, answer: string) {
-    this.Questions = this.Questions.map((question, at) => (at === position - 1 ? { ...question, QId, answer } : question))
+    this.Questions = withQuestion(this.Questions, position, QId, answer)
   }
 
   async OnClickSave() {
-    const ids = this.Questions.map(({ QId }) => QId)
-    const answers = this.Questions.map(({ answer }) => answer.trim())
-    this.MarkEmpty = ids.includes('') || answers.includes('')
+    this.MarkEmpty = isIncomplete(this.Questions)
     if (this.MarkEmpty) return this.popup.error('Please choose three questions and answer each of them.')
-    if (new Set(ids).size < ids.length) return this.popup.error('Please choose three different questions.')
+    if (hasDuplicates(this.Questions)) return this.popup.error('Please choose three different questions.')
     const ProcessSQStructure = ProcessSQStructureRec({
       Type: QUESTIONS_MAIL,
       FirstName: this.InitializeFields.value.FirstNameIni,
       From: settings.MailSenderAddress,
       To: this.UserEmail,
       QRank: JSON.stringify(['1', '2', '3']),
-      QID: JSON.stringify(ids),
-      Answer: JSON.stringify(answers),
+      QID: JSON.stringify(this.Questions.map(({ QId }) => QId)),
+      Answer: JSON.stringify(this.Questions.map(({ answer }) => answer.trim())),
     })
     await this.busy(async () => {
       await this.call(ProcessSQEmailMember, { ProcessSQStructure, Platform: await GetDevicePlatform() })

@@ -13,7 +13,12 @@ export default view(SecurityQuestions, screen => (
     onSubmit={screen.OnClickSave}
   >
     <Fetched query={screen.InitializeFields}>
-      <QuestionPickers value={screen.Questions} markEmpty={screen.MarkEmpty} onChange={screen.SecQueOnChange} />
+      <QuestionPickers
+        questions={screen.InitializeFields.value.SecQueList.SecQuestionList}
+        value={screen.Questions}
+        markEmpty={screen.MarkEmpty}
+        onChange={screen.SecQueOnChange}
+      />
     </Fetched>
   </FormPage>
 ))

@@ -1,4 +1,5 @@
 import { GetDevicePlatform } from '@/core/device'
+import { pleaseRepeat } from '@/core/lostAnswer'
 import { boolean, longInteger, text } from '@/model/fields'
 import { ProcessSQEmailMemberUpdate, ProcessSQStructureRec, ProcessSQUpdate, QUESTIONS_MAIL } from '@/model/operations/credentials'
 import { ForgotPassword } from '@/model/operations/recovery'
@@ -6,7 +7,7 @@ import { sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { LogoutCurrentUser } from '@/session/signOut'
-import { LINK_EXPIRED, pleaseRepeat } from './texts'
+import { LINK_EXPIRED } from './texts'
 
 /** The update menu, with the news about a change of security questions. The mailed link opens it, also for a guest. */
 export class UpdateOptionsSQ extends Screen(

@@ -1,5 +1,5 @@
 import { TrackLayoutScreen } from '@/core/analytics'
-import { Func_GetRedeemedCards, memberCards } from '@/core/cards'
+import { memberCards } from '@/core/cards'
 import { integer } from '@/model/fields'
 import { TextTextTextDateTimeRecord } from '@/model/journey'
 import type { LocalUserCardsRec } from '@/model/local'
@@ -8,6 +8,7 @@ import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { fetchMilestones, withCardFirst } from './milestones'
 import { backToList, openTerms } from './navigation'
+import { Func_GetRedeemedCards } from './redeemedCards'
 
 /** A redeemed reward, for each card that has redeemed the promotion. */
 export class ClaimedJourney extends Screen('Journey', 'ClaimedJourney', { PromoID: integer() }, { guests: true, linkInputs: ['PromoID'] }) {

@@ -1,5 +1,5 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
-import { Func_FilterRedeemedCards, memberCards } from '@/core/cards'
+import { memberCards } from '@/core/cards'
 import { memberRow } from '@/core/member'
 import { openInSystemBrowser } from '@/device/browser'
 import { isOnline } from '@/device/network'
@@ -7,7 +7,7 @@ import { integer, secret, text } from '@/model/fields'
 import { Boolean4Record, TextBoolean2Record } from '@/model/journey'
 import { MilestoneRec, RedeemPromo, RedeemPromoRec, SendJourneySMS, SUCCESS } from '@/model/operations/journey'
 import { showLongDate } from '@/runtime/clock'
-import { errorMessage, handled, isAnswerLost, OFFLINE } from '@/runtime/errors'
+import { errorMessage, handled, OFFLINE, sendChange } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
@@ -15,6 +15,7 @@ import { LocalSessionJourney } from '@/store/tables'
 import { milestoneMessage } from './milestoneMessages'
 import { fetchMilestones, withCardFirst } from './milestones'
 import { backToList, openTerms } from './navigation'
+import { Func_FilterRedeemedCards } from './redeemedCards'
 
 const NOT_CONFIRMED = `We could not confirm your redemption. ${OFFLINE} Then tap Redeem again: your reward is not lost.`
 
@@ -95,13 +96,15 @@ export class TavoCircle extends Screen(
   RedeemReward() {
     EventTrack('TAVO Journey', 'OnTap Redeem Button')
     if (!isOnline()) return this.popup.error(OFFLINE)
-    const explain = (error: Error) => this.reportOutcome('error', isAnswerLost(error) ? NOT_CONFIRMED : errorMessage(error))
+    const explain = (error: Error) => this.reportOutcome('error', errorMessage(error))
     return this.busy(() => handled('TavoCircle.RedeemReward', () => this.redeem(), explain), { outlivesScreen: true })
   }
 
   private async redeem() {
     const Request = RedeemPromoRec({ CardNumber: this.SelectedCard, PromoId: String(this.PromoID) })
-    const { ResponseCode, ResponseData } = (await this.call(RedeemPromo, { Request })).Response
+    const answer = await sendChange(() => this.call(RedeemPromo, { Request }))
+    if (!answer) return this.reportOutcome('error', NOT_CONFIRMED)
+    const { ResponseCode, ResponseData } = answer.Response
     if (ResponseCode !== SUCCESS) {
       const Message = 'Redeem Unsuccesful.\nPlease try again.'
       return this.hasLeft() ? this.reportOutcome('error', Message) : this.popup.show({ Message, MessageType: 0, CloseText: 'Okay' })

@@ -17,6 +17,7 @@ import { openAddress } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { LocalSessionJourney } from '@/store/tables'
 import { milestoneMessage } from './milestoneMessages'
+import { Func_FilterRedeemedCards, Func_GetRedeemedCards } from './redeemedCards'
 import { screens } from './screens'
 
 /** Ben's regular card is half way in promotion 1. His premium card has completed 1 and redeemed 2. */
@@ -101,6 +102,14 @@ test('a redemption whose answer is lost is not shown as done, and gives its code
   expect(shown()).toContain('REDEEMED')
   await goTo('TavoCircle', { PromoID: 1, SetSelectedCard: PREMIUM })
   expect(shown()).not.toContain(groupedCardNumber(PREMIUM))
+})
+
+test('cards that have redeemed a promotion are told from those that have not', async () => {
+  const mine = ['1', '2', '3'].map(CardNumber => ({ CardNumber }))
+  const ResponseData = [{ Cardnumber: '9' }, { Cardnumber: '2' }]
+  await phone.local('answers', { operation: 'GetRedeemedCardsByCardnum', outputs: { Response: { ResponseData } }, times: 2 })
+  expect(await Func_GetRedeemedCards(mine, '7')).toEqual([mine[1]])
+  expect(await Func_FilterRedeemedCards(mine, '7')).toEqual([mine[0], mine[2]])
 })
 
 test('a reward cannot be redeemed after its last day', async () => {

@@ -1,5 +1,5 @@
 import { markCardsOutdated, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
-import { memberRow } from '@/core/member'
+import { loginEmail } from '@/core/loginEmail'
 import { secret, text } from '@/model/fields'
 import { handled } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
@@ -35,7 +35,7 @@ export class IPAY88 extends Screen('Common', 'IPAY88', { URL: secret(), Request:
   private async refreshCards(): Promise<boolean> {
     // The mark from before the payment is gone if the cards were fetched while the page was open.
     await markCardsOutdated()
-    await UpdateLocalUserCardStorage((await memberRow())?.Email ?? '')
+    await UpdateLocalUserCardStorage(await loginEmail())
     const cards = await memberCards()
     return this.before.value.some(old => cards.some(({ Id, CardExpiry }) => Id === old.Id && CardExpiry !== old.CardExpiry))
   }

@@ -1,3 +1,4 @@
+import { outcomeUnknown } from '@/core/lostAnswer'
 import { isEmailAddress, isMobileNumber } from '@/core/validations'
 import { NULL_DATE } from '@/model/fields'
 import { CODE_DONE, DONE } from '@/model/memberService'
@@ -7,6 +8,8 @@ import { OTPGen } from '@/model/operations/verification'
 import { now, showDate, showTime } from '@/runtime/clock'
 import { sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { showFirstError } from '@/ui/kit/Form'
+import { endRegistration } from '@/ui/verify/registration'
 
 /** An applicant has no card yet. This text takes the place of its number in the requests for a code. */
 const NO_CARD = 'RoRUZE Selling'
@@ -29,7 +32,7 @@ export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: 
   txtPasswordConfirm = ''
   TermsandCondition = false
   /** The applicant has tried to submit, so faulty fields are marked. */
-  showsErrors = false
+  private showsErrors = false
 
   GetGenders = this.data(membership.GetGenders)
   GetCountryCodes = this.data(membership.ApplicationCountryCodes, { limit: 300 })
@@ -46,8 +49,13 @@ export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: 
     return this.mobileCountryCode + this.TxtMobile
   }
 
+  /** The fields to mark. */
+  get errors() {
+    return this.showsErrors ? this.faulty : undefined
+  }
+
   /** Which fields are empty or hold something impossible. */
-  get faulty() {
+  private get faulty() {
     return {
       lastName: this.txtLastName.trim() === '',
       firstName: this.txtFirstName.trim() === '',
@@ -72,8 +80,10 @@ export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: 
     return this.checkThen(() => this.ClickNext())
   }
 
-  OnClickPayNow() {
-    return this.checkThen(async () => this.CallOTP(await this.onlinepayment()))
+  async OnClickPayNow() {
+    await this.checkThen(async () => this.CallOTP(await this.onlinepayment()))
+    // The form does this only for its submit button.
+    showFirstError()
   }
 
   private async checkThen(apply: () => Promise<void>) {
@@ -109,15 +119,10 @@ export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: 
     const { HashCode: hashcode } = await this.call(GenHashCode_Lib, { Input_Param })
     const application = { mobile: this.mobile, email, password, fname, mi, lname, dob, gender: this.VarGender, hashcode }
     const answer = await sendChange(() => this.call(membership.OS_Sending, application))
-    if (!answer) {
-      return this.popup.notice(
-        'The connection was lost, and we do not know whether your application was sent. Please check your email before you try again.',
-      )
-    }
+    if (!answer) return this.popup.notice(outcomeUnknown('your application was sent', 'your email'))
     if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
-    this.reportOutcome('success', 'You have successfully accomplished TAVO Online MAF, please check your email to confirm purchase.', () =>
-      this.open('Login', {}, { insteadOf: ['Login', 'RegStep1'] }),
-    )
+    const text = 'You have successfully accomplished TAVO Online MAF, please check your email to confirm purchase.'
+    this.reportOutcome('success', text, endRegistration)
   }
 
   // ---- By paying at once

@@ -6,7 +6,6 @@ import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { Button } from '@/ui/kit/Button'
 import { Checkbox } from '@/ui/kit/Checkbox'
 import { DateField } from '@/ui/kit/Field'
-import { showFirstError } from '@/ui/kit/Form'
 import { FormPage } from '@/ui/kit/FormPage'
 import { PickerField } from '@/ui/kit/PickerField'
 import { TextField } from '@/ui/kit/TextField'
@@ -17,11 +16,7 @@ const name = { mask: personName, autoCapitalize: 'words' }
 const initial = limitInput(/[a-z]/i, 2)
 
 export default view(OSScreen, screen => {
-  const faulty = screen.showsErrors ? screen.faulty : undefined
-  async function payNow() {
-    await screen.OnClickPayNow()
-    showFirstError()
-  }
+  const { errors } = screen
   return (
     <FormPage
       title="Get your TAVO card"
@@ -30,27 +25,27 @@ export default view(OSScreen, screen => {
       disabled={!screen.TermsandCondition}
       onSubmit={screen.OnClickNextNew}
       more={
-        <Button kind="secondary" disabled={!screen.TermsandCondition} onClick={payNow}>
+        <Button kind="secondary" disabled={!screen.TermsandCondition} onClick={screen.OnClickPayNow}>
           Pay now
         </Button>
       }
     >
-      <TextField label="Last name" {...bind(screen, 'txtLastName')} {...name} autoComplete="family-name" error={faulty?.lastName} />
-      <TextField label="First name" {...bind(screen, 'txtFirstName')} {...name} autoComplete="given-name" error={faulty?.firstName} />
+      <TextField label="Last name" {...bind(screen, 'txtLastName')} {...name} autoComplete="family-name" error={errors?.lastName} />
+      <TextField label="First name" {...bind(screen, 'txtFirstName')} {...name} autoComplete="given-name" error={errors?.firstName} />
       <TextField label="Middle initial (optional)" {...bind(screen, 'txtMI')} mask={initial} autoCapitalize="words" />
-      <DateField label="Date of birth" {...bind(screen, 'Birthday')} max={dayOf()} autoComplete="bday" error={faulty?.birthday} />
+      <DateField label="Date of birth" {...bind(screen, 'Birthday')} max={dayOf()} autoComplete="bday" error={errors?.birthday} />
       <PickerField
         label="Gender"
         {...bind(screen, 'txtGenderDropdown')}
         list={screen.GetGenders}
         textOf={({ Gender }) => Gender.Label}
-        error={faulty?.gender}
+        error={errors?.gender}
       />
       <MobileField
         label="Mobile number"
         {...bind(screen, 'TxtMobile')}
         countryCode={{ list: screen.GetCountryCodes, ...bind(screen, 'mobileCountryCode') }}
-        error={faulty?.mobile && 'Please enter a valid mobile number.'}
+        error={errors?.mobile && 'Please enter a valid mobile number.'}
       />
       <TextField
         label="Email address"
@@ -58,10 +53,10 @@ export default view(OSScreen, screen => {
         mask={emailCharacters}
         inputMode="email"
         autoComplete="email"
-        error={faulty?.email && 'Please enter a valid email address.'}
+        error={errors?.email && 'Please enter a valid email address.'}
       />
-      <NewPasswordField label="Password" {...bind(screen, 'txtPassword')} error={faulty?.password} />
-      <NewPasswordField label="Confirm password" {...bind(screen, 'txtPasswordConfirm')} error={faulty?.passwordConfirm} />
+      <NewPasswordField label="Password" {...bind(screen, 'txtPassword')} error={errors?.password} />
+      <NewPasswordField label="Confirm password" {...bind(screen, 'txtPasswordConfirm')} error={errors?.passwordConfirm} />
       <Checkbox {...bind(screen, 'TermsandCondition')}>
         <LegalText
           text="I agree to the Membership Terms & Conditions and Privacy Policy."

@@ -1,9 +1,10 @@
-import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
+import { withoutBlanks } from '@/core/cardFormat'
 import { isPremiumNumber, markCardsOutdated } from '@/core/cards'
 import { memberRow } from '@/core/member'
 import { boolean } from '@/model/fields'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { Screen } from '@/runtime/part'
+import { shownNumber } from '@/ui/cards/card'
 
 /** The member picks a card that is due, and pays for its renewal. */
 export class OnlineRenewal extends Screen(
@@ -29,7 +30,7 @@ export class OnlineRenewal extends Screen(
   CardDetails2Event(name: string, number: string, ShowCard: boolean, expiry: string, balance: string) {
     this.ShowCard = ShowCard
     if (ShowCard) return
-    this.TavoNo = groupedCardNumber(number.slice(0, 16))
+    this.TavoNo = shownNumber({ CardNumber: number })
     this.tavocardtype = isPremiumNumber(number) ? 'Vadidevi' : 'TAVO'
     this.tavocardname = name
     this.cardexpiry = expiry

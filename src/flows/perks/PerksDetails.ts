@@ -8,7 +8,7 @@ import { Screen } from '@/runtime/part'
 import { LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalPerksUserRedemptions } from '@/store/tables'
 import { follow } from './follow'
 import { GuestPrompt } from './GuestPrompt'
-import { FLASH_DEAL_OFFLINE } from './texts'
+import { FLASH_DEAL_OFFLINE, STAMPS, statusStamp } from './texts'
 
 async function readPerk(PerkID: number) {
   const member = await perksMember()
@@ -28,6 +28,24 @@ export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: long
   /** Of a flash deal: 0 available or not known, 2 sold out, 3 timed out. */
   PerkStatus = 0
   private isChecked = false
+
+  get isOver() {
+    return this.PerkStatus !== 0
+  }
+
+  get stamp() {
+    return this.PerkDetails.value?.isRedeemed ? STAMPS.redeemed : statusStamp(this.PerkStatus)
+  }
+
+  /** The perk's texts that are not empty. */
+  get sections() {
+    const { DESCRIPTION = '', HOW_TO_AVAIL = '', TERMS_CONDITION = '' } = this.PerkDetails.value ?? {}
+    return [
+      { title: 'Description', text: DESCRIPTION },
+      { title: 'How to avail', text: HOW_TO_AVAIL },
+      { title: 'Terms and conditions', text: TERMS_CONDITION },
+    ].filter(({ text }) => text !== '')
+  }
 
   override async OnInitialize() {
     follow(this, this.PerkDetails, [LocalPerks, LocalPerksImages, LocalPerksUserRedemptions])

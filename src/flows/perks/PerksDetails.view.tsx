@@ -1,4 +1,3 @@
-import type { DetailsPerksRec } from '@/model/perks'
 import { showDay } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
@@ -11,12 +10,7 @@ import { Markup } from '@/ui/shell/content/Markup'
 import { NoPerk, PerkPage, PerkSummary } from './PerkPage'
 import { PerksDetails } from './PerksDetails'
 import styles from './PerksDetails.module.css'
-import { alreadyRedeemed, STAMPS, statusStamp } from './texts'
-
-const sectionsOf = ({ DESCRIPTION, HOW_TO_AVAIL, TERMS_CONDITION }: DetailsPerksRec) =>
-  Object.entries({ Description: DESCRIPTION, 'How to avail': HOW_TO_AVAIL, 'Terms and conditions': TERMS_CONDITION })
-    .filter(([, text]) => text !== '')
-    .map(([title, text]) => ({ title, content: <Markup text={text} /> }))
+import { alreadyRedeemed } from './texts'
 
 const Locations = ({ names }: { names: readonly string[] }) =>
   names.length > 0 && (
@@ -33,13 +27,13 @@ const Locations = ({ names }: { names: readonly string[] }) =>
 
 export default view(PerksDetails, screen => {
   const perk = screen.PerkDetails.value
-  const isOver = screen.PerkStatus !== 0
+
   const buttons = perk && !perk.isRedeemed && (
     <>
-      <Button kind="secondary" disabled={perk.IsSaved || isOver} onClick={screen.OnClickSave}>
+      <Button kind="secondary" disabled={perk.IsSaved || screen.isOver} onClick={screen.OnClickSave}>
         SAVE
       </Button>
-      <Button disabled={isOver} onClick={screen.OnClickRedeem}>
+      <Button disabled={screen.isOver} onClick={screen.OnClickRedeem}>
         REDEEM
       </Button>
     </>
@@ -49,7 +43,7 @@ export default view(PerksDetails, screen => {
       <Fetched query={screen.PerkDetails}>
         {perk ? (
           <>
-            <PerkSummary perk={perk} stamp={perk.isRedeemed ? STAMPS.redeemed : statusStamp(screen.PerkStatus)}>
+            <PerkSummary perk={perk} stamp={screen.stamp}>
               <span>
                 <b className={styles.merchant}>{perk.MERCHANT_NAME}</b>{' '}
                 <small className={styles.quiet}>Until {showDay(perk.DATE_END)}</small>
@@ -62,7 +56,7 @@ export default view(PerksDetails, screen => {
                 <Button onClick={screen.OnClickPopularPerks}>VIEW POPULAR PERKS</Button>
               </Panel>
             )}
-            <Expandable sections={sectionsOf(perk)} />
+            <Expandable sections={screen.sections.map(({ title, text }) => ({ title, content: <Markup text={text} /> }))} />
             <Locations names={screen.AvailableLocations.value} />
             <small className={styles.quiet}>{perk.DTI_PERMIT}</small>
           </>

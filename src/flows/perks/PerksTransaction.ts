@@ -3,6 +3,7 @@ import { isMerchantCodeOf, perkDetails } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Func_HasAlreadyRedeemed, perksMember } from '@/cache/perks/member'
 import { cardDate } from '@/core/cardFormat'
+import { readFigure } from '@/core/figures'
 import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
@@ -61,7 +62,7 @@ export class PerksTransaction extends Screen(
   private isUnconfirmed = false
 
   get TotalAmountVar(): number {
-    return Number(this.TempTotalAmountVar.replaceAll(',', ''))
+    return readFigure(this.TempTotalAmountVar)
   }
 
   /** What was redeemed on this screen. The form comes back if the server refuses a queued redemption. */

@@ -6,7 +6,7 @@ import { GetServerDateTime } from '@/model/operations/catalogue'
 import { InsertRedeemedPerks } from '@/model/operations/perks'
 import { SyncFunctions } from '@/model/state'
 import { now } from '@/runtime/clock'
-import { isAnswerLost, trace } from '@/runtime/errors'
+import { sendChange } from '@/runtime/errors'
 import type { Call } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { queueRedemption } from '@/sync/redemptions'
@@ -22,19 +22,12 @@ type Outcome = { kind: 'redeemed' } | { kind: 'unconfirmed' } | { kind: 'refused
 const REFUSED = 'This perk could not be redeemed. It may have ended, or you may have used it today already.'
 
 /** `undefined` if no answer comes soon. A phone with one bar of signal still says that it is online. */
-const answerOrNothing = <T>(request: Promise<T>) =>
-  request.catch(error => {
-    if (!isAnswerLost(error)) throw error
-    trace('PerksTransaction.SaveOnClick', error)
-    return undefined
-  })
-
 const serverTime = async (call: Call) =>
-  isOnline() ? (await answerOrNothing(call(GetServerDateTime, {}, { timeout: settings.tillTimeout })))?.DateTime : undefined
+  isOnline() ? (await sendChange(() => call(GetServerDateTime, {}, { timeout: settings.tillTimeout })))?.DateTime : undefined
 
 /** Sends the redemption, and marks the perk on the phone once the server has accepted it. */
 async function send(call: Call, purchase: Purchase, time: string): Promise<Outcome> {
-  const answer = await answerOrNothing(call(InsertRedeemedPerks, purchase, { timeout: settings.tillTimeout }))
+  const answer = await sendChange(() => call(InsertRedeemedPerks, purchase, { timeout: settings.tillTimeout }))
   if (!answer) return { kind: 'unconfirmed' }
   if (!answer.Response) return { kind: 'refused', Message: REFUSED }
   await Insert_LocalPerksUserRedeemption(purchase.PERKS_ID, time)

@@ -1,5 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { memberCards } from '@/core/cards'
+import { CORVAN_HOTLINE } from '@/core/hotline'
 import { signedInMember } from '@/core/member'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { parseOneOrMany } from '@/model/json'
@@ -17,6 +18,7 @@ import { changeRequest, detailsOf, LABELS, pendingValues, toSnapshot } from './d
 import { keepDraft, keptDraft } from './draft'
 import { verifyChange } from './verifyChange'
 
+const AT_COUNTER = 'These details can only be changed at a Customer Service Counter.'
 const FILL_OUT = 'Please fill out the required fields'
 
 /** Shows the personal data of one card, and asks for changes to it on one or more cards. */
@@ -71,6 +73,10 @@ export class UpdateProfile extends Screen(
 
   get TotalRegisterCard() {
     return this.GetLocalUserCardsByUserId.value.length
+  }
+
+  get readOnlyReason() {
+    return isCoBranded({ CardNumber: this.primarycard }) ? CORVAN_HOTLINE : AT_COUNTER
   }
 
   /** The new notification address, if it waits for its mailed link. It is no part of the change request. */
@@ -138,6 +144,10 @@ export class UpdateProfile extends Screen(
   }
 
   // ---- Cards
+
+  OnClickToggleInfoButton() {
+    this.ShowCardDetails = !this.ShowCardDetails
+  }
 
   UpdateCardDetailsUpdateCardDetailsEvent(_name: string, Cardno: string) {
     this.ShowCardDetails = false

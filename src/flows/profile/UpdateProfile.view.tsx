@@ -5,7 +5,7 @@ import type { MemberDetailsMemD2Rec } from '@/model/memberService'
 import { bind, view } from '@/runtime/view'
 import { CardDropdown, CardSummary } from '@/ui/cards/CardDropdown'
 import CardList from '@/ui/cards/CardList.view'
-import { isCoBranded, shownNumber } from '@/ui/cards/card'
+import { shownNumber } from '@/ui/cards/card'
 import UpdateCardDetails from '@/ui/cards/UpdateCardDetails.view'
 import { Button } from '@/ui/kit/Button'
 import { Checkbox } from '@/ui/kit/Checkbox'
@@ -20,9 +20,6 @@ import type { DetailsForm } from './DetailsForm'
 import { UpdateProfile } from './UpdateProfile'
 import styles from './UpdateProfile.module.css'
 
-const CORVAN_HOTLINE =
-  'Please call the Corvan Rewards Hotline at 555-0199 (Metro Manila) or the toll-free number at 1-800-10-555-0199 to update your Corvan Rewards or Corvan Mastercard issued TAVO membership details'
-const AT_COUNTER = 'These details can only be changed at a Customer Service Counter.'
 const NOT_SAVED = 'The form shows your last entries. They are not saved on this card yet.'
 
 const longDate = new Intl.DateTimeFormat('en-US', { month: 'long', day: '2-digit', year: 'numeric', timeZone: 'UTC' })
@@ -70,7 +67,7 @@ const Submit = observer(({ screen }: { screen: UpdateProfile }) => (
 
 const Details = ({ screen, form, showsDraft }: { screen: UpdateProfile; form: DetailsForm; showsDraft: boolean }) => (
   <Form className={styles.form} onSubmit={() => screen.UpdateValidation(form)}>
-    {form.isReadOnly && <p className={styles.note}>{isCoBranded({ CardNumber: screen.primarycard }) ? CORVAN_HOTLINE : AT_COUNTER}</p>}
+    {form.isReadOnly && <p className={styles.note}>{screen.readOnlyReason}</p>}
     {showsDraft && <p className={styles.note}>{NOT_SAVED}</p>}
     <DetailsFields screen={screen} form={form} />
     {!form.isReadOnly && <Submit screen={screen} />}
@@ -83,9 +80,7 @@ const Details = ({ screen, form, showsDraft }: { screen: UpdateProfile; form: De
 export default view(UpdateProfile, screen => {
   const { card } = screen
   const loaded = screen.MemberData.value
-  const toggleCards = () => {
-    screen.ShowCardDetails = !screen.ShowCardDetails
-  }
+
   return (
     <Page title="Personal Details" onBack={screen.CallBack}>
       {card && screen.TotalRegisterCard > 1 && (
@@ -93,7 +88,7 @@ export default view(UpdateProfile, screen => {
           label="Card"
           button={<CardSummary type={card.CardType} title={card.NameOnCard} number={shownNumber(card)} />}
           open={screen.ShowCardDetails}
-          onToggle={toggleCards}
+          onToggle={screen.OnClickToggleInfoButton}
         >
           <UpdateCardDetails UpdateCardDetailsEvent={screen.UpdateCardDetailsUpdateCardDetailsEvent} />
         </CardDropdown>

@@ -1,5 +1,6 @@
 import { memberCards } from '@/core/cards'
 import { Screen } from '@/runtime/part'
+import { withCardSwitched } from '@/ui/cards/card'
 import { Downloads } from './Downloads'
 
 /** The two screens that save the personal-data document of the member's cards. */
@@ -14,8 +15,7 @@ export class DownloadPersonalDetails extends Screen('AccountPage', 'DownloadPers
   cards = this.query(memberCards, { limit: 0 })
 
   CardListUpdateInfoDownloadEvent1(InputCardnumber: string, InChecked: boolean) {
-    const others = this.Options.filter(number => number !== InputCardnumber)
-    this.Options = InChecked ? [...others, InputCardnumber] : others
+    this.Options = withCardSwitched(this.Options, InputCardnumber, InChecked)
   }
 
   DownloadOnClick() {

@@ -5,7 +5,7 @@ import { ForgotPasswordQuestion } from '@/model/operations/recovery'
 import { errorMessage, handled } from '@/runtime/errors'
 import type { OpenOptions } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
-import { sendResetLink } from '@/ui/verify/requests'
+import { sendResetLink } from '@/ui/verify/resetLink'
 import { fetchedQuestion } from './steps'
 
 /** Going back to this screen would only lead forward again, and send another code. */

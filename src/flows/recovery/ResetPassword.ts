@@ -1,4 +1,5 @@
 import { GetDevicePlatform } from '@/core/device'
+import { pleaseRepeat } from '@/core/lostAnswer'
 import { EmailNotifMessageCodeStructureRec } from '@/model/content'
 import { email, longInteger, text } from '@/model/fields'
 import {
@@ -12,6 +13,7 @@ import { SendEmailCU_FG } from '@/model/operations/verification'
 import { inBackground, sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
+import { PASSWORDS_DIFFER } from '@/ui/forms/texts'
 import { backToLogin } from './steps'
 
 const { INVALID_USED_LINK, INVALID_EXPIRED_LINK, INVALID_NOT_LATEST } = EmailNotifMessageCodeStructureRec()
@@ -47,7 +49,7 @@ export class ResetPassword extends Screen(
 
   async OnClickSubmit() {
     if (this.NewPassword === '' || this.ConfPassReset2 === '') return this.popup.error('Please enter the new password twice.')
-    if (this.NewPassword !== this.ConfPassReset2) return this.popup.error('The new passwords do not match. Please try again.')
+    if (this.NewPassword !== this.ConfPassReset2) return this.popup.error(PASSWORDS_DIFFER)
     await this.busy(async () => {
       // The check at the opening may have failed for lack of a connection.
       if ((await this.checkLink()) && !this.hasLeft()) await this.busy(() => this.reset(), { outlivesScreen: true })
@@ -57,12 +59,7 @@ export class ResetPassword extends Screen(
   private async reset() {
     const { NewPassword, EmailAddress } = this
     const answer = await sendChange(() => this.call(ResetPasswordAction, { NewPassword, EmailAddress }))
-    if (!answer) {
-      return this.reportOutcome(
-        'error',
-        'The connection was lost, and we do not know whether your new password is set. Please submit it again.',
-      )
-    }
+    if (!answer) return this.reportOutcome('error', pleaseRepeat('your new password is set', 'submit it again'))
     const { Response } = answer
     if (!Response.Status) return this.reportOutcome('error', Response.Message)
     // The password is set already, so a failure here is only traced.

@@ -1,8 +1,8 @@
 import { boolean, email, secret, text } from '@/model/fields'
 import { FetchSeqQueAPI, RegSecQuestion } from '@/model/operations/registration'
 import { Screen } from '@/runtime/part'
-
-const NONE = { QId: '', answer: '' }
+import type { ChosenQuestion } from '@/ui/forms/questions'
+import { hasDuplicates, isIncomplete, unanswered, withQuestion } from '@/ui/forms/questions'
 
 /** Three security questions, on the way to adding a card to an account that exists. */
 export class RegSecurityQuestion extends Screen(
@@ -11,7 +11,7 @@ export class RegSecurityQuestion extends Screen(
   { CardNumber: secret(), RegRequest: boolean(), MobileNumber: text(), Email: email(), Password: secret() },
   { guests: true },
 ) {
-  Questions: readonly (typeof NONE)[] = [NONE, NONE, NONE]
+  Questions = unanswered()
   FetchSeqQueAPI = this.data(FetchSeqQueAPI)
 
   override OnInitialize() {
@@ -19,14 +19,14 @@ export class RegSecurityQuestion extends Screen(
   }
 
   SetSecurityQuestion(Position: number, QId: string, answer: string) {
-    this.Questions = this.Questions.with(Position - 1, { QId, answer })
+    this.Questions = withQuestion(this.Questions, Position, QId, answer)
   }
 
   async NEXTOnClick() {
     const { Questions, CardNumber, MobileNumber, Email, Password } = this
-    if (Questions.some(({ QId, answer }) => QId === '' || answer.trim() === '')) return this.popup.error('Please fill-up all the fields')
-    if (new Set(Questions.map(({ QId }) => QId)).size < Questions.length) return this.popup.error('Duplicate question not allowed')
-    const [first = NONE, second = NONE, third = NONE] = Questions
+    if (isIncomplete(Questions)) return this.popup.error('Please fill-up all the fields')
+    if (hasDuplicates(Questions)) return this.popup.error('Duplicate question not allowed')
+    const [first, second, third] = Questions as [ChosenQuestion, ChosenQuestion, ChosenQuestion]
     await this.busy(async () => {
       await this.call(RegSecQuestion, {
         SecQuestion: { SecQuestion1: first.QId, SecQuestion2: second.QId, SecQuestion3: third.QId },

@@ -21,7 +21,8 @@ export default view(RegSecurityQuestion, screen => (
   >
     <Fetched query={screen.FetchSeqQueAPI}>
       <QuestionPickers
-        value={screen.Questions.map(question => ({ ...question, questions: screen.FetchSeqQueAPI.value.Response.SecQuestionList }))}
+        questions={screen.FetchSeqQueAPI.value.Response.SecQuestionList}
+        value={screen.Questions}
         onChange={screen.SetSecurityQuestion}
       />
     </Fetched>

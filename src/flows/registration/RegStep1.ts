@@ -13,7 +13,7 @@ import {
 } from '@/model/operations/registration'
 import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import { endRegistration } from '@/ui/verify/requests'
+import { endRegistration } from '@/ui/verify/registration'
 
 export const CARD_DIGITS = 16
 

@@ -1,5 +1,5 @@
 import { bind, view } from '@/runtime/view'
-import { limitInput, RestrictionOnInputField } from '@/ui/forms/masks'
+import { limitInput, nameOnCard } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { TextField } from '@/ui/kit/TextField'
 import { FormLayout } from '@/ui/shell/layout/FormLayout'
@@ -7,7 +7,6 @@ import { RegistrationSteps } from '@/ui/verify/RegistrationSteps'
 import { CARD_DIGITS, RegStep1 } from './RegStep1'
 
 const cardDigits = limitInput(/\d/, CARD_DIGITS)
-const nameOnCard = RestrictionOnInputField(/[a-zA-Z0-9 -]/, 42)
 
 export default view(RegStep1, screen => (
   <FormLayout

@@ -5,7 +5,8 @@ import { PERSONALISED_CARD, RegistrationCountryCodes, RegValidation, Sleep, User
 import { ActionAddCard } from '@/model/operations/verification'
 import { inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import { endRegistration, registerAccount } from '@/ui/verify/requests'
+import { TERMS_NOT_AGREED } from '@/ui/forms/texts'
+import { endRegistration, registerAccount } from '@/ui/verify/registration'
 import { birthDateOf, typedDate } from './dates'
 
 /** These fields are inputs, so they are still filled in when the member comes back from the code to correct the number. */
@@ -103,7 +104,7 @@ export class RegStep3 extends Screen(
     if (!this.isPersonalised && !this.CardNameTextVal()) {
       return this.popup.error('The name on the card may have only letters, digits, hyphens and spaces.')
     }
-    if (!this.Terms) return this.popup.error('Please agree to the Membership Terms & Conditions and Privacy Policy.')
+    if (!this.Terms) return this.popup.error(TERMS_NOT_AGREED)
     await this.busy(() => this.validate())
   }
 

@@ -1,3 +1,4 @@
+import { loginEmail } from '@/core/loginEmail'
 import { memberRow, updateMember } from '@/core/member'
 import { isOnline } from '@/device/network'
 import { setPushSubscription } from '@/device/push'
@@ -31,7 +32,7 @@ export class Notifications extends Screen('Settings', 'Notifications') {
     this.Codes = NOTIFICATION_CODES.filter(code => (code === switched ? isOn : before.includes(code)))
     const notifdetails = this.Codes.join(';')
     const save = async () => {
-      const email = (await memberRow())?.Email ?? ''
+      const email = await loginEmail()
       const request = () => this.call(NotificationCreateorUpdate, { email, notifdetails })
       if (await saveChoice(this, request, async () => (await this.readCodes()) === notifdetails)) await this.passOn(notifdetails)
       else this.Codes = before

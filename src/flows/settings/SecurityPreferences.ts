@@ -1,11 +1,11 @@
 import { TrackLayoutScreen } from '@/core/analytics'
-import { memberRow, updateMember } from '@/core/member'
+import { BY_CODE, BY_QUESTION, memberRow, updateMember } from '@/core/member'
 import { DONE } from '@/model/memberService'
 import { SecurityPreferenceUpdate } from '@/model/operations/settings'
 import { Screen } from '@/runtime/part'
 import { saveChoice } from './saveChoice'
 
-/** How the member confirms an operation: "1" with a security question, "2" with a one-time password. A tap saves. */
+/** How the member confirms an operation: with a security question, or with a one-time password. A tap saves. */
 export class SecurityPreferences extends Screen('Settings', 'SecurityPreferences') {
   /** The checked option. It differs from the stored one only while a request is open. */
   SecurityPreference = ''
@@ -17,7 +17,7 @@ export class SecurityPreferences extends Screen('Settings', 'SecurityPreferences
 
   private async SetSelectedOption() {
     const stored = this.GetLocalUserInfoById.value?.SecPreference
-    this.SecurityPreference = stored === '2' ? '2' : '1'
+    this.SecurityPreference = stored === BY_CODE ? BY_CODE : BY_QUESTION
     if (stored !== this.SecurityPreference) await updateMember({ SecPreference: this.SecurityPreference })
   }
 

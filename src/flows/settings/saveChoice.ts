@@ -1,6 +1,6 @@
 import { isOnline } from '@/device/network'
 import { DONE } from '@/model/memberService'
-import { errorMessage, handled, isAnswerLost, OFFLINE } from '@/runtime/errors'
+import { errorMessage, handled, OFFLINE, sendChange } from '@/runtime/errors'
 import type { Part } from '@/runtime/part'
 
 type Request = () => Promise<{ Response: { MessageCode: string; MessageText: string } }>
@@ -14,13 +14,13 @@ const NOT_CONFIRMED = 'We could not confirm that your choice was saved. Please c
 export async function saveChoice(screen: Part, request: Request, isStored: () => Promise<boolean>): Promise<boolean> {
   const send = async () => {
     if (!isOnline()) screen.fail(OFFLINE)
-    const { Response } = await request()
-    if (Response.MessageCode !== DONE) screen.fail(Response.MessageText || 'Your choice could not be saved.')
-    return true
+    const answer = await sendChange(request)
+    if (!answer) return (await handled('Settings', isStored)) || screen.fail(NOT_CONFIRMED)
+    const { MessageCode, MessageText } = answer.Response
+    return MessageCode === DONE || screen.fail(MessageText || 'Your choice could not be saved.')
   }
-  return handled('Settings', send, async error => {
-    if (isAnswerLost(error) && (await handled('Settings', isStored))) return true
-    screen.reportOutcome('error', isAnswerLost(error) ? NOT_CONFIRMED : errorMessage(error))
+  return handled<boolean>('Settings', send, error => {
+    screen.reportOutcome('error', errorMessage(error))
     return false
   })
 }

@@ -8,6 +8,7 @@ import {
   ValidatePassword,
 } from '@/model/operations/signin'
 import { sendChange } from '@/runtime/errors'
+import { PASSWORDS_DIFFER } from '@/ui/forms/texts'
 import { StageScreen } from './stages'
 
 /** A new password in place of one that has expired. */
@@ -18,7 +19,7 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
 
   async OnClickSave() {
     if (!this.CurrentPassword || !this.NewPassword || !this.NewPasswordConfirm) return this.popup.error('Please fill in all three fields.')
-    if (this.NewPassword !== this.NewPasswordConfirm) return this.popup.error('The new passwords do not match. Please try again.')
+    if (this.NewPassword !== this.NewPasswordConfirm) return this.popup.error(PASSWORDS_DIFFER)
     await this.busy(async () => {
       const { CurrentPassword: curpass, NewPassword: newpass } = this
       const { Response } = await this.call(ValidatePassword, { email: this.Email, newpass, curpass })

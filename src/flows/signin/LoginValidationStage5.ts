@@ -3,13 +3,12 @@ import { DONE } from '@/model/memberService'
 import { GetFirstName, GetSecurityQuestionsList, SecurityQuestionNew, SendEmailSQ } from '@/model/operations/signin'
 import { handled, inBackground } from '@/runtime/errors'
 import { settings } from '@/runtime/settings'
+import { isIncomplete, unanswered, withQuestion } from '@/ui/forms/questions'
 import { StageScreen } from './stages'
-
-const NONE = { QId: '', answer: '' }
 
 /** Asks for three security questions and their answers. */
 export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') {
-  Questions: readonly { readonly QId: string; readonly answer: string }[] = [NONE, NONE, NONE]
+  Questions = unanswered()
   GetSecurityQuestionsList = this.data(GetSecurityQuestionsList)
   private FirstName = ''
 
@@ -22,13 +21,11 @@ export class LoginValidationStage5 extends StageScreen('LoginValidationStage5') 
   }
 
   SetSecurityQuestion(Position: number, QId: string, answer: string) {
-    this.Questions = this.Questions.map((question, at) => (at === Position - 1 ? { QId, answer } : question))
+    this.Questions = withQuestion(this.Questions, Position, QId, answer)
   }
 
   async OnClickSave() {
-    if (this.Questions.some(({ QId, answer }) => QId === '' || answer.trim() === '')) {
-      return this.popup.error('Please choose three questions and answer each of them.')
-    }
+    if (isIncomplete(this.Questions)) return this.popup.error('Please choose three questions and answer each of them.')
     await this.busy(() => this.Save())
   }
 

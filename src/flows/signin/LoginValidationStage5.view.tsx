@@ -15,10 +15,8 @@ export default view(LoginValidationStage5, screen => (
   >
     <Fetched query={screen.GetSecurityQuestionsList}>
       <QuestionPickers
-        value={screen.Questions.map(question => ({
-          ...question,
-          questions: screen.GetSecurityQuestionsList.value.SecurityQuestionsList,
-        }))}
+        questions={screen.GetSecurityQuestionsList.value.SecurityQuestionsList}
+        value={screen.Questions}
         onChange={screen.SetSecurityQuestion}
       />
     </Fetched>

@@ -2,6 +2,7 @@ import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
 import { memberCards } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
+import { loginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { boolean, secret, text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
@@ -105,7 +106,7 @@ export class PTScreen extends Screen(
 
   private async checkCardsAndVerify() {
     const { ResponseCode, ResponseText, ResponseDestName } = await this.call(PointsTransferChecker, {
-      emailaddress: (await memberRow())?.Email ?? '',
+      emailaddress: await loginEmail(),
       sourceCardNo: withoutBlanks(this.ChangeCardNo),
       DestCardNo: this.destination,
     })

@@ -1,5 +1,6 @@
 import { isPremiumNumber } from '@/core/cards'
-import { escaped, HOTLINE_NUMBERS } from '@/ui/verify/notices'
+import { HOTLINE_NUMBERS } from '@/core/hotline'
+import { escaped } from '@/ui/verify/notices'
 
 interface Transfer {
   readonly email: string

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { groupedCardNumber } from '@/core/cardFormat'
+import { NO_CARD_YET } from '@/core/cards'
 import { view } from '@/runtime/view'
 import { CardDropdown, CardSummary } from '@/ui/cards/CardDropdown'
 import { CardState } from '@/ui/cards/CardFace'
@@ -83,13 +84,7 @@ export default view(VCscreen, screen => (
           <Card screen={screen} />
         </>
       )}
-      {screen.HasNoCard && (
-        <EmptyState
-          icon={cardOutline}
-          title="There is no card on this phone yet."
-          text="Your card appears here after you have signed in."
-        />
-      )}
+      {screen.HasNoCard && <EmptyState icon={cardOutline} title={NO_CARD_YET} text="Your card appears here after you have signed in." />}
     </div>
   </Frame>
 ))

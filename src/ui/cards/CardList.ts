@@ -3,7 +3,7 @@ import { memberRow } from '@/core/member'
 import { boolean, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { Block } from '@/runtime/part'
-import { cardRemarks, isCoBranded } from './card'
+import { cardRemarks, isCoBranded, withCardSwitched } from './card'
 
 /** Chooses the cards that a change of personal data applies to. `Event1` gives the numbers of all cards that are switched on. */
 export class CardList extends Block('Common', 'CardList', { InCardNo: text(), pointerevents: text() }, { Event1: [text(), boolean()] }) {
@@ -21,8 +21,7 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
   }
 
   Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
-    const others = this.Options.filter(number => number !== Cardnumber)
-    this.Options = IsChecked ? [...others, Cardnumber] : others
+    this.Options = withCardSwitched(this.Options, Cardnumber, IsChecked)
     return this.Event1(this.Options.join(';'), false)
   }
 }

@@ -1,6 +1,7 @@
 import { memberCards } from '@/core/cards'
 import { boolean, text } from '@/model/fields'
 import { Block } from '@/runtime/part'
+import { withCardSwitched } from './card'
 
 /** Chooses the cards whose personal data is downloaded. `Event1` is raised for each card that is switched. */
 export class CardListUpdateInfoDownload extends Block('Common', 'CardListUpdateInfoDownload', {}, { Event1: [text(), boolean()] }) {
@@ -10,8 +11,7 @@ export class CardListUpdateInfoDownload extends Block('Common', 'CardListUpdateI
   GetUserCardsByCurrentUserId = this.query(memberCards)
 
   Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
-    const others = this.Options.filter(number => number !== Cardnumber)
-    this.Options = IsChecked ? [...others, Cardnumber] : others
+    this.Options = withCardSwitched(this.Options, Cardnumber, IsChecked)
     return this.Event1(Cardnumber, IsChecked)
   }
 

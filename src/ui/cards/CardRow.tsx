@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { NO_CARD_YET } from '@/core/cards'
 import type { LocalUserCardsRec } from '@/model/local'
 import { classes } from '@/ui/kit/classes'
 import { Switch } from '@/ui/kit/Switch'
@@ -74,9 +75,7 @@ export const CardSwitch = ({ on, onSwitch, disabled, ...shown }: SwitchProps) =>
 )
 
 /** Shown when there is no card. It appears after a delay, so it does not flash while the cards are being read. */
-export const NoCard = ({ children = 'There is no card on this phone yet.' }: { children?: string }) => (
-  <span className={styles.noCard}>{children}</span>
-)
+export const NoCard = ({ children = NO_CARD_YET }: { children?: string }) => <span className={styles.noCard}>{children}</span>
 
 /** A white card around `CardChoice` lines. */
 export const CardLines = ({ children }: { children: ReactNode }) => <ul className={styles.cardRows}>{children}</ul>

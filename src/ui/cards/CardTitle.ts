@@ -2,14 +2,12 @@ import { memberCards, primaryCard } from '@/core/cards'
 import { BY_QUESTION, memberRow, updateMember } from '@/core/member'
 import { boolean, date, email, text } from '@/model/fields'
 import { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
-import { CODE_DONE } from '@/model/memberService'
-import { OTPGen } from '@/model/operations/verification'
 import { CommunicationError, handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Block, type Part } from '@/runtime/part'
 import { LocalUserInfo } from '@/store/tables'
 import { PendingRec } from '@/ui/verify/pending'
-import { verifyByQuestion } from '@/ui/verify/start'
+import { REMOVAL_CODE_REFUSED, verifyByCode, verifyByQuestion } from '@/ui/verify/start'
 import { cardValues } from './card'
 
 const CARD_VALUES = [text(), text(), text(), text(), text(), text(), email(), text(), date()] as const
@@ -81,20 +79,16 @@ export class CardTitle extends Block(
   private async startRemoval({ CardNumber, Email }: LocalUserCardsRec): Promise<void> {
     const { SecPreference, MobileNo: MobileNumber } = (await memberRow()) ?? LocalUserInfoRec()
     const shown = this.Card ?? LocalUserCardsRec()
-    const CardName = shown.NameOnCard
+    const removal = PendingRec({ ReqType: 'UC', CardNumber, CardName: shown.NameOnCard, Email, MobileNumber })
     if (SecPreference === '0' || SecPreference === BY_QUESTION) {
       const open: Part['open'] = async (...step) => {
         await this.OnRemoveCardEvent(shown.CardNumber, shown.CardType, Email)
         await this.open(...step)
       }
       const starter = { call: this.call, feedback: this.feedback.bind(this), open }
-      return verifyByQuestion(starter, PendingRec({ ReqType: 'UC', CardNumber, CardName, Email, MobileNumber }))
+      return verifyByQuestion(starter, removal)
     }
     // The code is requested with the card in the header, even if another card is being removed.
-    const { Response } = await this.call(OTPGen, { cardnum: shown.CardNumber, mobile: MobileNumber })
-    if (Response.MessageCode !== CODE_DONE) {
-      return this.feedback('error', 'An Error occured when generating OTP. Please try again.')
-    }
-    return this.open('OneTimePassword', { RequestType: 'UC', CardNumber, CardName, RegisteredEmail: Email, MobileNumber })
+    return verifyByCode(this, removal, { request: { cardnum: shown.CardNumber }, refusal: REMOVAL_CODE_REFUSED })
   }
 }

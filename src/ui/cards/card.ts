@@ -19,12 +19,18 @@ export const isCoBranded = ({ CardNumber }: Pick<LocalUserCardsRec, 'CardNumber'
 export const programme = ({ CardNumber }: LocalUserCardsRec) => (/^8880512[05]/.test(CardNumber) ? 'Corvan Mastercard' : 'Orla Merit')
 
 /** The sixteen digits that a card shows, in groups of four. */
-export const shownNumber = ({ CardNumber }: LocalUserCardsRec) => groupedCardNumber(CardNumber.slice(0, 16))
+export const shownNumber = ({ CardNumber }: Pick<LocalUserCardsRec, 'CardNumber'>) => groupedCardNumber(CardNumber.slice(0, 16))
 
 /** The last month in which a card can be used: `05/2027`. */
 export function lastMonth({ CardExpiry }: LocalUserCardsRec): string {
   const date = cardDate(CardExpiry)
   return date === NULL_DATE ? '' : `${date.slice(5, 7)}/${date.slice(0, 4)}`
+}
+
+/** The numbers of the chosen cards after one was switched on or off, in the order in which they were switched on. */
+export function withCardSwitched(chosen: readonly string[], number: string, isOn: boolean): string[] {
+  const others = chosen.filter(other => other !== number)
+  return isOn ? [...others, number] : others
 }
 
 /** The values of a card that the events pass to hosts. */

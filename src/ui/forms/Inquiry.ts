@@ -3,10 +3,11 @@ import { isEmailAddress } from '@/core/validations'
 import type { ContactMailOptionsRec } from '@/model/content'
 import { Checkfiletype, INQUIRY_TEMPLATE } from '@/model/operations/contact'
 import { SendEmailCU_FG } from '@/model/operations/verification'
-import { errorMessage, handled, isAnswerLost, OFFLINE } from '@/runtime/errors'
+import { errorMessage, handled, OFFLINE, sendChange } from '@/runtime/errors'
 import { makeLive } from '@/runtime/live'
 import type { Part } from '@/runtime/part'
 import { LocalFormInputTempo } from '@/store/tables'
+import { TERMS_NOT_AGREED } from './texts'
 
 type TextName = 'NAME' | 'EMAIL'
 
@@ -93,37 +94,30 @@ export class Inquiry {
   /** Checks the agreement and the attachment, and sends. Returns false after it has told the member why not. */
   async send(onSent?: () => unknown): Promise<boolean> {
     const { screen } = this
-    const problem = this.Terms ? this.fileError : 'Please agree to the Membership Terms & Conditions and Privacy Policy.'
-    const failure = problem || (await screen.busy(() => this.mail()))
+    const problem = this.Terms ? this.fileError : TERMS_NOT_AGREED
+    const failure = problem || (await screen.busy(() => handled('Inquiry.send', () => this.mail(), errorMessage)))
     if (failure) screen.reportOutcome('error', failure)
     else screen.reportOutcome('success', 'Thank you! Your inquiry has been sent. We will reply by email.', onSent)
     return !failure
   }
 
-  /** Returns what went wrong, or the empty text. */
-  private mail(): Promise<string> {
+  /** Returns the text for a lost answer, or else the empty text. */
+  private async mail(): Promise<string> {
     const { NameVar, Email, MessageContent, topic, File } = this
-    let isPosted = false
-    const post = async () => {
-      const FileData = await this.readFile()
-      const Platform = await GetDevicePlatform()
-      isPosted = true
-      await this.screen.call(SendEmailCU_FG, {
-        From: Email.trim(),
-        To: topic?.EmailAddress ?? '',
-        Content: MessageContent,
-        Subject: topic?.Label ?? '',
-        FileData,
-        FileName: File?.name ?? '',
-        FileType: File?.type ?? '',
-        FullName: NameVar.trim(),
-        Template: INQUIRY_TEMPLATE,
-        FirstName: NameVar.trim(),
-        Platform,
-      })
-      return ''
+    const mail = {
+      From: Email.trim(),
+      To: topic?.EmailAddress ?? '',
+      Content: MessageContent,
+      Subject: topic?.Label ?? '',
+      FileData: await this.readFile(),
+      FileName: File?.name ?? '',
+      FileType: File?.type ?? '',
+      FullName: NameVar.trim(),
+      Template: INQUIRY_TEMPLATE,
+      FirstName: NameVar.trim(),
+      Platform: await GetDevicePlatform(),
     }
-    return handled('Inquiry.send', post, error => (isPosted && isAnswerLost(error) ? NOT_CONFIRMED : errorMessage(error)))
+    return (await sendChange(() => this.screen.call(SendEmailCU_FG, mail))) ? '' : NOT_CONFIRMED
   }
 
   /** The file may have been moved or deleted since it was chosen. */

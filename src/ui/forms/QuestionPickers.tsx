@@ -1,15 +1,11 @@
 import type { SecurityDetailsRec } from '@/model/memberService'
 import { SelectField } from '@/ui/kit/Field'
 import { PasswordField } from './PasswordField'
-
-export interface ChosenQuestion {
-  /** What this list offers; the questions chosen in the other lists are left out. */
-  readonly questions: readonly SecurityDetailsRec[]
-  readonly QId: string
-  readonly answer: string
-}
+import type { ChosenQuestion, ChosenQuestions } from './questions'
 
 interface PickerProps extends ChosenQuestion {
+  /** What this list offers; the questions chosen in the other lists are left out. */
+  questions: readonly SecurityDetailsRec[]
   position: number
   markEmpty: boolean
   onChange: (QId: string, answer: string) => void
@@ -37,7 +33,9 @@ const QuestionPicker = ({ position, questions, QId, answer, markEmpty, onChange 
 )
 
 interface Props {
-  value: readonly ChosenQuestion[]
+  /** All questions to choose from. */
+  questions: readonly SecurityDetailsRec[]
+  value: ChosenQuestions
   /** Marks the lists and answers that are still empty. */
   markEmpty?: boolean
   /** Choosing another question clears the answer. */
@@ -45,7 +43,7 @@ interface Props {
 }
 
 /** Different questions with their answers, one below the other; positions count from 1. */
-export function QuestionPickers({ value, markEmpty = false, onChange }: Props) {
+export function QuestionPickers({ questions, value, markEmpty = false, onChange }: Props) {
   return value.map((chosen, index) => {
     const elsewhere = value.filter((_, other) => other !== index).map(other => other.QId)
     return (
@@ -53,7 +51,7 @@ export function QuestionPickers({ value, markEmpty = false, onChange }: Props) {
         // biome-ignore lint/suspicious/noArrayIndexKey: a list is its position
         key={index}
         {...chosen}
-        questions={chosen.questions.filter(question => !elsewhere.includes(question.QId))}
+        questions={questions.filter(question => !elsewhere.includes(question.QId))}
         position={index + 1}
         markEmpty={markEmpty}
         onChange={(QId, answer) => onChange(index + 1, QId, answer)}

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Mask } from '@/ui/kit/mask'
-import { amount, input_card_number, mobileNumber, RestrictionOnInputField } from './masks'
+import { amount, input_card_number, mobileNumber, nameOnAddedCard, RestrictionOnInputField } from './masks'
 
 const code = RestrictionOnInputField(/[a-zA-Z0-9 -]/, 8)
 const manila = mobileNumber('+63')
@@ -37,4 +37,15 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
 ])('%s', (_, mask, before, changed, shown, forward) => {
   const { value, caret } = mask({ value: changed.replace('|', ''), caret: changed.indexOf('|') }, before, forward)
   expect(`${value.slice(0, caret)}|${value.slice(caret)}`).toBe(shown)
+})
+
+test.each([
+  ['AN', 'ANa', 'ANA'],
+  ['ANA', 'ANA-', 'ANA'],
+  ['ANA', '', ''],
+  ['PEÑA', 'PEÑ', 'PEÑ'],
+  ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
+  ['A', 'A'.repeat(43), 'A'],
+])('the name on an added card, "%s" changed to "%s", reads "%s"', (before, value, kept) => {
+  expect(nameOnAddedCard({ value, caret: value.length }, before).value).toBe(kept)
 })

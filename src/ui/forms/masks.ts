@@ -6,6 +6,12 @@ type Sides = readonly [left: string, right: string]
 /** Removes surplus characters just before the caret, where the new ones are. The existing text stays. */
 const cut = ([left, right]: Sides, longest: number): Sides => [left.slice(0, Math.max(0, longest - right.length)), right.slice(0, longest)]
 
+/** Puts back the text and the caret from before the change. */
+const undo = ({ value, caret }: Typed, before: string): Typed => ({
+  value: before,
+  caret: Math.max(0, caret + before.length - value.length),
+})
+
 /** Keeps the characters that `allowed` matches one by one, and no more than `longest` of them. */
 export function limitInput(allowed: RegExp, longest: number, ToUpper = false): Mask {
   const clean = (text: string) => [...text].filter(character => allowed.test(character)).join('')
@@ -21,15 +27,27 @@ export const RestrictionOnInputField = (allowed: RegExp, longest: number) => lim
 /** A first or last name. */
 export const personName = limitInput(/[a-z\s]/i, 50)
 
+const LONGEST_NAME_ON_CARD = 42
+
+/** The name on a card that is being registered. */
+export const nameOnCard = RestrictionOnInputField(/[a-zA-Z0-9 -]/, LONGEST_NAME_ON_CARD)
+
+/**
+ * The name on a card that is added to an account. Only its last character is tested, so a pasted name keeps its accents.
+ * Deleting from the end is always allowed.
+ */
+export const nameOnAddedCard: Mask = (typed, before) => {
+  const { value, caret } = typed
+  const isAllowed = before.startsWith(value) || (/[a-z\d ]$/i.test(value) && value.length <= LONGEST_NAME_ON_CARD)
+  return isAllowed ? { value: value.toUpperCase(), caret } : undo(typed, before)
+}
+
 /** Letters, digits and the ASCII range from "," to "_", which holds "@", "." and "-". */
 export const emailCharacters = limitInput(/[a-z,-_]/, 250)
 
 /** Undoes a change that makes the address longer than 50 characters, or ends it with a character that is not allowed. */
-export const loginAddress: Mask = (typed, before) => {
-  const { value, caret } = typed
-  if (value.length <= 50 && /(^|[\w@.,-])$/.test(value)) return typed
-  return { value: before, caret: Math.max(0, caret + before.length - value.length) }
-}
+export const loginAddress: Mask = (typed, before) =>
+  typed.value.length <= 50 && /(^|[\w@.,-])$/.test(typed.value) ? typed : undo(typed, before)
 
 const digits = (text: string) => text.replace(/\D/g, '')
 
@@ -102,6 +120,4 @@ export const mobileNumber =
 export const atMost =
   (longest: number): Mask =>
   (typed, before) =>
-    typed.value.length <= Math.max(longest, before.length)
-      ? typed
-      : { value: before, caret: typed.caret - (typed.value.length - before.length) }
+    typed.value.length <= Math.max(longest, before.length) ? typed : undo(typed, before)

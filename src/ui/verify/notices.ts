@@ -1,10 +1,8 @@
+import { HOTLINE_NUMBERS } from '@/core/hotline'
 import { EmailSend } from '@/model/operations/verification'
 import type { Verifier } from './pending'
 
 /** Mails that the app composes, as markup. The server fills the tags. */
-
-/** The list of the hotline's numbers. */
-export const HOTLINE_NUMBERS = `<br/>${[1, 2, 3].map(number => `<li><#TAVOINQUIRY${number}#></li>`).join('')}<br/>`
 
 const HOTLINE = `For questions or concerns, please call the Orla Merit hotline at the following numbers:${HOTLINE_NUMBERS}`
 
@@ -20,6 +18,9 @@ const notices = {
     InMesgBody: `Your account has been blocked for 6 hours because you have reached the maximum number of attempts to answer your security questions.<br/><br/>${HOTLINE}`,
   },
 }
+
+/** How the mails about an added or removed card name its type. */
+export const programmeInMails = (CardType: string) => (CardType === '1' ? 'Orla Merit' : 'Orla Vadidevi')
 
 /** Makes a text safe to put into a mail's markup. */
 export const escaped = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;')

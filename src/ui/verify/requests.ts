@@ -1,8 +1,7 @@
 import { withoutBlanks } from '@/core/cardFormat'
 import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
-import { GetDevicePlatform } from '@/core/device'
+import { outcomeUnknown } from '@/core/lostAnswer'
 import { DONE } from '@/model/memberService'
-import type { Inputs } from '@/model/operation'
 import {
   ActionAddCard,
   ActionPointsTransfer,
@@ -11,9 +10,7 @@ import {
   LostCard,
   MemberData,
   MemberUpdateRealTime,
-  RegAccount,
   SendEmailAC,
-  SendEmailCU_FG,
   SendEmailFGE,
   UpdateMobile,
 } from '@/model/operations/verification'
@@ -24,8 +21,10 @@ import type { ScreenInputs, ScreenName } from '@/runtime/screens'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { LocalUserCards } from '@/store/tables'
-import { sendNotice } from './notices'
+import { programmeInMails, sendNotice } from './notices'
 import { CHANGE_PASSWORD, type Verifier } from './pending'
+import { registerAccount } from './registration'
+import { sendResetLink } from './resetLink'
 import { drawQuestion } from './start'
 
 interface Reply {
@@ -49,49 +48,12 @@ const afterwards = (action: () => Promise<unknown>) => handled('Verification.Aft
  */
 const returnTo = <N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>>) => openScreen(name, inputs, { insteadOf: name })
 
-export const outcomeUnknown = (whether: string, check: string) =>
-  `The connection was lost, and we do not know whether ${whether}. Please check ${check} before you try again.`
-
 /** Like `sendChange`, and fetches the cards afterwards, whatever the answer was. */
 async function changeCards(it: Verifier, send: () => Promise<{ Response: Reply }>): Promise<Reply | undefined> {
   await markCardsOutdated()
   const answer = await sendChange(send)
   await afterwards(() => UpdateLocalUserCardStorage(it.Email, it.call))
   return answer?.Response
-}
-
-type Asker = Pick<Verifier, 'call' | 'reportOutcome'>
-
-/** Has the account made, and tells the member to open the mailed link. Returns false if the answer was lost. */
-export async function registerAccount(it: Asker, account: Omit<Inputs<typeof RegAccount>, 'Platform'>): Promise<boolean> {
-  const Platform = await GetDevicePlatform()
-  const answer = await sendChange(() => it.call(RegAccount, { ...account, Platform }))
-  const text =
-    'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
-  if (answer) it.reportOutcome('success', text, endRegistration)
-  else it.reportOutcome('error', outcomeUnknown('you were registered', 'your mail'))
-  return answer !== undefined
-}
-
-/** Opens the sign-in, and removes the registration's steps from the history. */
-export const endRegistration = () => openScreen('Login', {}, { insteadOf: ['Login', 'RegStep1'] })
-
-/** Has a link mailed with which the member chooses a new password. */
-export async function sendResetLink(it: Asker, To: string, FirstName: string): Promise<void> {
-  const mail = {
-    ...SendEmailCU_FG.inputs(),
-    From: settings.MailSenderAddress,
-    To,
-    Subject: 'Password Reset Link',
-    Template: 'FPW',
-    FirstName,
-    Platform: await GetDevicePlatform(),
-  }
-  // A second link would make the first one invalid, so the member looks at their mail first.
-  if (!(await sendChange(() => it.call(SendEmailCU_FG, mail))))
-    return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
-  const text = 'To proceed with your request, please click the link sent to your registered email address.'
-  it.reportOutcome('success', text, () => returnTo('Login', {}))
 }
 
 /** For each request type: the operation that follows an accepted code or answer, and the screen it leads to. */
@@ -152,7 +114,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
         To: Email,
         From: settings.MailSenderAddress,
         Cardnumber: cardnum,
-        CardType: !card || card.CardType === '1' ? 'Orla Merit' : 'Orla Vadidevi',
+        CardType: programmeInMails(card?.CardType ?? '1'),
         RecipientFirstname: card?.FirstName ?? it.Fname,
       })
     })

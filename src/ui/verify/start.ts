@@ -2,6 +2,7 @@ import { withoutBlanks } from '@/core/cardFormat'
 import { BY_CODE, memberRow } from '@/core/member'
 import type { SecurityQuestionRandomAPIRec } from '@/model/memberService'
 import { CODE_DONE, DONE } from '@/model/memberService'
+import type { Inputs } from '@/model/operation'
 import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import type { Part } from '@/runtime/part'
 import type { Call } from '@/runtime/server'
@@ -17,8 +18,18 @@ export async function drawQuestion(call: Call, { ReqType, Email, CardNumber }: P
   return Response
 }
 
+/** Replaces the server's text when the code for removing a card is refused. */
+export const REMOVAL_CODE_REFUSED = 'An Error occured when generating OTP. Please try again.'
+
+interface CodeOptions {
+  /** The card and number that the code is requested with, where they are not those of the operation. */
+  readonly request?: Partial<Inputs<typeof OTPGen>>
+  /** Shown in place of the server's text if no code is sent. */
+  readonly refusal?: string
+}
+
 /** Requests a code, and opens the screen that asks for it. */
-export async function verifyByCode(from: Starter, it: PendingRec, refusal?: string): Promise<void> {
+export async function verifyByCode(from: Starter, it: PendingRec, { request, refusal }: CodeOptions = {}): Promise<void> {
   const { ReqType, MobileNumber, CardNumber, Email, Fname } = it
   // These screens request their code themselves.
   if (ReqType === CHANGE_PASSWORD) {
@@ -26,7 +37,7 @@ export async function verifyByCode(from: Starter, it: PendingRec, refusal?: stri
   }
   if (ReqType.startsWith('FG'))
     return from.open('FCOTP', { Type: ReqType, CardNumber, EmailAddress: Email, MobileNumber, FirstName: Fname })
-  const { Response } = await from.call(OTPGen, { cardnum: withoutBlanks(CardNumber), mobile: MobileNumber })
+  const { Response } = await from.call(OTPGen, { cardnum: withoutBlanks(CardNumber), mobile: MobileNumber, ...request })
   if (Response.MessageCode !== CODE_DONE) return from.feedback('error', refusal ?? Response.MessageText)
   if (ReqType === 'PT') {
     const { PtDestCardNo: PTDestCardNo, PtAmount: PTAmount } = it
@@ -99,6 +110,5 @@ export async function startVerification(
   const member = await memberRow()
   const it = PendingRec({ Email: member?.Email ?? '', MobileNumber: member?.MobileNo ?? '', ...operation })
   if ((by ?? (member?.SecPreference === BY_CODE ? 'code' : 'question')) === 'question') return verifyByQuestion(from, it)
-  const refusal = it.ReqType === 'UC' ? 'An Error occured when generating OTP. Please try again.' : undefined
-  return verifyByCode(from, it, refusal)
+  return verifyByCode(from, it, { refusal: it.ReqType === 'UC' ? REMOVAL_CODE_REFUSED : undefined })
 }

@@ -1,4 +1,4 @@
-import { primaryCard } from '@/core/cards'
+import { NO_CARD_YET, primaryCard } from '@/core/cards'
 import type { LocalUserCardsRec } from '@/model/local'
 import { currentScreen } from '@/runtime/navigation'
 import type { Part } from '@/runtime/part'
@@ -25,5 +25,5 @@ export function showCard(part: Part, card: Card): Promise<void> {
 export async function openVirtualCard(part: Part): Promise<void> {
   const card = await primaryCard()
   if (card) await showCard(part, card)
-  else part.feedback('info', 'There is no card on this phone yet.')
+  else part.feedback('info', NO_CARD_YET)
 }

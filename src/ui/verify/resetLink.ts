@@ -1,0 +1,25 @@
+import { GetDevicePlatform } from '@/core/device'
+import { outcomeUnknown } from '@/core/lostAnswer'
+import { SendEmailCU_FG } from '@/model/operations/verification'
+import { sendChange } from '@/runtime/errors'
+import { openScreen } from '@/runtime/navigation'
+import type { Part } from '@/runtime/part'
+import { settings } from '@/runtime/settings'
+
+/** Asks the server to mail a link with which the member chooses a new password. */
+export async function sendResetLink(it: Pick<Part, 'call' | 'reportOutcome'>, To: string, FirstName: string): Promise<void> {
+  const mail = {
+    ...SendEmailCU_FG.inputs(),
+    From: settings.MailSenderAddress,
+    To,
+    Subject: 'Password Reset Link',
+    Template: 'FPW',
+    FirstName,
+    Platform: await GetDevicePlatform(),
+  }
+  // A second link would make the first one invalid, so the member looks at their mail first.
+  if (!(await sendChange(() => it.call(SendEmailCU_FG, mail))))
+    return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
+  const text = 'To proceed with your request, please click the link sent to your registered email address.'
+  it.reportOutcome('success', text, () => openScreen('Login', {}, { insteadOf: 'Login' }))
+}
