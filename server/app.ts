@@ -2,23 +2,20 @@ import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import { compress } from 'hono/compress'
-import { setCookie } from 'hono/cookie'
 import { ownPagesOnly } from './access'
-import type { CallContext, RequestBody } from './dispatch'
+import type { RequestBody } from './dispatch'
 import { answerCall, answerFinder, withoutSecrets } from './dispatch'
 import { journeys } from './journeys'
 import { sendDue } from './members/pushes'
-import { SESSION_COOKIE, sessionOf } from './members/rights'
 import { outboxPage } from './outbox'
 import { Refusal } from './refusal'
-import type { Session } from './session'
 import { newSession } from './session'
+import { keepSession, sessionOf } from './sessionCookie'
 import { World } from './world'
 
 const OPERATIONS = ['/screenservices/RiROZAd2/*', '/screenservices/Android_back_button/*']
 /** The path of another module's operation keeps the module's name. */
 const OPERATION_PREFIX = /^\/screenservices\/(RiROZAd2\/)?/
-const COOKIE_SECONDS = 90 * 24 * 60 * 60
 /** The largest real request is an inquiry with an attachment, about 3 MB. */
 const MAX_BODY_BYTES = 4_000_000
 
@@ -57,16 +54,6 @@ export function createServer(): Hono {
     if (script.delay) await new Promise(resolve => setTimeout(resolve, script.delay))
     if (script.error) throw new Refusal(script.error.name ?? 'Scripted', script.error.message ?? 'The server failed.', 500)
     return script
-  }
-
-  /**
-   * Stores a new session and sends its cookie. Empty and known sessions send none, so a slow answer cannot
-   * overwrite the cookie of a later sign-in.
-   */
-  function keepSession(http: Context, { world, session }: CallContext, known: Session | undefined): void {
-    if (session === known || (session.userId === 0 && Object.keys(session.state).length === 0)) return
-    world.sessions.set(session.id, session)
-    setCookie(http, SESSION_COOKIE, session.id, { httpOnly: true, sameSite: 'Lax', path: '/', maxAge: COOKIE_SECONDS })
   }
 
   app.on('POST', OPERATIONS, async http => {

@@ -27,6 +27,12 @@ export const answer = <O extends AnyOperation>(
   handle: (inputs: Inputs<O>, context: CallContext) => Partial<Outputs<O>> | Promise<Partial<Outputs<O>>> | undefined,
 ): Answer => ({ operation, handle })
 
+/** The outputs of a data set: as many rows as the call allows, and the number of all rows. */
+export const firstRows = <T>(rows: readonly T[], { maxRecords }: CallContext) => ({
+  List: rows.slice(0, maxRecords || undefined),
+  Count: rows.length,
+})
+
 /** Actions are found by their name under any path. Data actions and data sets are found only under their own screen. */
 export function answerFinder(answers: readonly Answer[]): (path: string) => Answer {
   const known = new Map<string, Answer>()

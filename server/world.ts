@@ -31,6 +31,10 @@ export class World implements Clock {
     return `${day} ${two(at.getHours())}:${two(at.getMinutes())}:${two(at.getSeconds())}`
   }
 
+  day(days = 0): string {
+    return this.now(days).slice(0, 10)
+  }
+
   send(message: Omit<Message, 'at'>): void {
     this.outbox.push({ ...message, at: this.now() })
   }

@@ -42,7 +42,7 @@ function divide(total: number, weights: readonly number[]): number[] {
 export function sampleHistory(clock: Clock, card: Card, transfers: readonly Entry[] = []): Entry[] {
   const random = randomNumbers(Number(card.number.slice(-9)) + 1)
   const pick = <T>(choices: readonly T[]) => choices[Math.floor(random() * choices.length)] as T
-  const daysAgo = (date: string) => (Date.parse(clock.now().slice(0, 10)) - Date.parse(date)) / 1000 / DAY
+  const daysAgo = (date: string) => (Date.parse(clock.day()) - Date.parse(date)) / 1000 / DAY
   const newest = Math.max(1, daysAgo(card.expires))
   const oldest = Math.max(newest, Math.min(daysAgo(card.since), newest + 720))
 
@@ -54,7 +54,7 @@ export function sampleHistory(clock: Clock, card: Card, transfers: readonly Entr
     const time = [10 + Math.floor(random() * 11), Math.floor(random() * 60), 0].map(part => String(part).padStart(2, '0')).join(':')
     const { name, city } = pick(malls.slice(0, 5))
     const place = { shop: pick(SHOPS), branch: `${name}: ${city}` }
-    return { type: 'Awarding', at: `${clock.now(-days).slice(0, 10)} ${time}`, points: points[at] ?? 0, amount: amounts[at], ...place }
+    return { type: 'Awarding', at: `${clock.day(-days)} ${time}`, points: points[at] ?? 0, amount: amounts[at], ...place }
   })
 
   // Points are spent at some of the purchases, in step with what was earned until then.

@@ -3,12 +3,13 @@ import { checkCardToAdd } from '@server/account/addCard'
 import { historyText, transactionRows, transferProblem, transferRows } from '@server/account/points'
 import { answer } from '@server/dispatch'
 import { cardByNumber, cardsOf, ownCards, statusOf } from '@server/members/cards'
-import { DONE, refused } from '@server/members/envelope'
+import { addCard } from '@server/members/create'
+import { encrypt } from '@server/members/encryption'
+import { DONE, outcomeOf, refused, serviceDate } from '@server/members/envelope'
 import { mail } from '@server/members/mails'
 import { spendProof } from '@server/members/proofs'
 import { memberOf, orRefuse, ownAccount, signedIn } from '@server/members/rights'
-import { addCard, serviceDate } from '@server/members/sampleMembers'
-import { encrypt, hashSecret } from '@server/members/secrets'
+import { hashSecret } from '@server/members/secrets'
 import { endOtherSessions } from '@server/members/signIn'
 import { Refusal } from '@server/refusal'
 import { accounts, freeCards } from '@server/sample/accounts'
@@ -39,7 +40,7 @@ export const answers = [
     TotalAmount: orRefuse(ownCards(context, CardNumber)[0]).spending,
     Success: true,
     // The stores report once a night.
-    RefreshDate: context.world.now(-1).slice(0, 10),
+    RefreshDate: context.world.day(-1),
   })),
   answer(account.VirtualTimeout, () => ({ SetTimeout: qrSideTime })),
 
@@ -96,7 +97,7 @@ export const answers = [
     signedIn(context, emailaddress)
     const [from, to] = [ownCards(context, sourceCardNo)[0], cardByNumber(world, DestCardNo)]
     const problem = transferProblem(world, from, to)
-    const { MessageCode, MessageText } = problem ? refused(problem) : DONE
+    const { MessageCode, MessageText } = outcomeOf(problem)
     return {
       ResponseCode: MessageCode,
       ResponseText: MessageText,

@@ -1,4 +1,4 @@
-import { answer } from '@server/dispatch'
+import { answer, firstRows } from '@server/dispatch'
 import { contacts, topics } from '@server/settings/contact'
 import { attachments } from '@server/settings/inquiries'
 import type { World } from '@server/world'
@@ -17,10 +17,9 @@ export function routes(app: Hono, world: () => World): void {
   })
 }
 
+const topicRows = topics.map(ContactMailOptions => ({ ContactMailOptions }))
+
 export const answers = [contactPageData, rewardInquiryData].flatMap(({ GetContactMailOptions, GetContactUs }) => [
   answer(GetContactUs, () => ({ Response: contacts })),
-  answer(GetContactMailOptions, (_, { maxRecords }) => ({
-    List: topics.slice(0, maxRecords || undefined).map(ContactMailOptions => ({ ContactMailOptions })),
-    Count: topics.length,
-  })),
+  answer(GetContactMailOptions, (_, context) => firstRows(topicRows, context)),
 ])

@@ -21,7 +21,7 @@ export const hints = ["Online renewal: ben@example.com's expired card and premiu
 export const routes = (app: Hono, world: () => World) => void app.route('/local/payment', paymentPages(world))
 
 function ageOf(world: World, born: string): number {
-  const today = world.now().slice(0, 10)
+  const today = world.day()
   return Number(today.slice(0, 4)) - Number(born.slice(0, 4)) - (today.slice(5) < born.slice(5) ? 1 : 0)
 }
 

@@ -35,7 +35,7 @@ export const answers = [
   answer(InsertRedeemedPerks, (purchase, { world }) => {
     try {
       world.catalogue.redeemNow({
-        id: redemptionId(world.now().slice(0, 10), purchase),
+        id: redemptionId(world.day(), purchase),
         perk: purchase.PERKS_ID,
         merchantCode: purchase.MERCHANT_CODE,
         amount: purchase.TRANSACTION_AMOUNT,

@@ -1,25 +1,19 @@
-import type { CallContext } from '@server/dispatch'
-import { answer } from '@server/dispatch'
+import { answer, firstRows } from '@server/dispatch'
 import { cardByNumber, cardDetails } from '@server/members/cards'
 import { answerCountryCodes } from '@server/members/countries'
+import { signature } from '@server/members/encryption'
 import { objectOrArray } from '@server/members/envelope'
-import { sessionOf, signedIn } from '@server/members/rights'
-import { signature } from '@server/members/secrets'
+import { SIGN_IN_FIRST, signedIn } from '@server/members/rights'
 import { changeRequests } from '@server/profile/changes'
 import { personalDataPdf } from '@server/profile/document'
 import { cities, provinces } from '@server/profile/places'
+import { sessionOf } from '@server/sessionCookie'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
 import * as profile from '@/model/operations/profile'
 
 /** Like the real service, a list of one is written as an object. */
 const oneOrMany = (name: string, rows: readonly object[]) => JSON.stringify({ [name]: objectOrArray(rows) })
-
-/** The first rows of a data set. */
-const firstRows = <T>(rows: readonly T[], { maxRecords }: CallContext) => ({
-  List: rows.slice(0, maxRecords || undefined),
-  Count: rows.length,
-})
 
 const sameName = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
 
@@ -30,7 +24,7 @@ export function routes(app: Hono, world: () => World): void {
     const { InCardno = '', InDOB } = http.req.query()
     const card = cardByNumber(world(), InCardno)
     const isOwn = card?.owner && card.owner.id === sessionOf(world(), http)?.userId
-    if (!card?.owner || !isOwn || cardDetails(world(), card).DOB !== InDOB) return http.text('Please sign in to this account first.', 403)
+    if (!card?.owner || !isOwn || cardDetails(world(), card).DOB !== InDOB) return http.text(SIGN_IN_FIRST, 403)
     return http.body(await personalDataPdf(world(), card, card.owner), 200, {
       'content-type': 'application/pdf',
       'cache-control': 'no-store',

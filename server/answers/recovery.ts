@@ -1,12 +1,12 @@
 import { answer, type CallContext } from '@server/dispatch'
-import { blockedText } from '@server/members/blocking'
 import { cardsOf } from '@server/members/cards'
 import { DONE, refused } from '@server/members/envelope'
 import { LINK_CODES, passwordLinks } from '@server/members/links'
 import { drawQuestion } from '@server/members/questions'
+import { recoveryStatus } from '@server/members/recovery'
 import { accountByEmail, maskedNumber, memberOf, ownAccount, sameEmail } from '@server/members/rights'
 import { hashSecret, passwordProblem } from '@server/members/secrets'
-import { endOtherSessions, freshPassword } from '@server/members/signIn'
+import { replacePassword } from '@server/members/signIn'
 import { ForgotCredentialsRec } from '@/model/memberService'
 import * as recovery from '@/model/operations/recovery'
 
@@ -33,13 +33,10 @@ export const answers = [
     const isOwner = ownAccount(context, email) !== undefined
     const shown = (number = '') => (isOwner ? number : maskedNumber(number))
     const card = shown(cardsOf(world, account)[0]?.number)
-    const blocked = blockedText(world, email)
     return {
       Response: {
         CardNumber: card,
-        MessageCode: DONE.MessageCode,
-        MessageText: blocked || DONE.MessageText,
-        AccountDetails: { AccountStatus: String(!blocked), WithSQ: String(account.questions.size > 0), SecPreference: account.preference },
+        ...recoveryStatus(world, account),
         MemberDetails: {
           Email: account.email,
           MobileNo: shown(account.mobile),
@@ -61,18 +58,15 @@ export const answers = [
     return { IsValid: checked.isValid, MessageCode: checked.code }
   }),
   answer(recovery.ResetPasswordAction, ({ NewPassword, EmailAddress }, context) => {
-    const { world, session } = context
+    const { session } = context
     const refuse = (Message: string) => ({ Response: { Message, Status: false } })
     const checked = checkLink(context, session.state.passwordLink?.id ?? 0, EmailAddress)
     if (checked.code === LINK_CODES.INVALID_USED_LINK)
       return refuse('This link has already been used. Please sign in with your new password.')
     if (!checked.isValid) return refuse('Please open the link in our latest mail, or ask for a new one.')
     if (passwordProblem(NewPassword)) return refuse(passwordProblem(NewPassword))
-    const { account } = checked.link
-    const fresh = freshPassword(world, hashSecret(NewPassword))
-    Object.assign(account, fresh, { sessionPassword: fresh.password })
+    replacePassword(context, checked.link.account, hashSecret(NewPassword))
     checked.link.used = true
-    endOtherSessions(context, account)
     return { Response: { Message: 'Your new password is set. From now on, please sign in with it.', Status: true } }
   }),
   answer(recovery.UpdateNotifEmailUsed, ({ EmailNotifID }, { session }) => {

@@ -2,14 +2,11 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { answer } from '@server/dispatch'
 import { cardByNumber } from '@server/members/cards'
 import { answerCountryCodes } from '@server/members/countries'
-import { DONE } from '@server/members/envelope'
+import { DONE, serviceDate } from '@server/members/envelope'
 import { hasCardProof } from '@server/members/proofs'
-import { questionOf, questions } from '@server/members/questions'
+import { hashedQuestions, questions } from '@server/members/questions'
 import { registerQuestions } from '@server/members/registration'
 import { accountByEmail } from '@server/members/rights'
-import { serviceDate } from '@server/members/sampleMembers'
-import { hashSecret, normalAnswer } from '@server/members/secrets'
-import { Refusal } from '@server/refusal'
 import { checkBirthDate, checkCard, checkName, formProblem, isTemporary, noteHolder } from '@server/registration/checks'
 import { cardHints } from '@server/registration/sampleCards'
 import * as registration from '@/model/operations/registration'
@@ -61,12 +58,9 @@ export const answers = [
 
   answer(registration.FetchSeqQueAPI, () => ({ Response: { ...DONE, SecQuestionList: questions } })),
   answer(registration.RegSecQuestion, ({ SecQuestion, QueAnswer, Email }, context) => {
-    const ids = Object.values(SecQuestion)
-    const given = Object.values(QueAnswer).map(normalAnswer)
-    if (new Set(ids.filter(questionOf)).size < ids.length || given.includes('')) {
-      throw new Refusal('Incomplete', 'Please choose three different questions and answer each of them.')
-    }
-    registerQuestions(context, Email, new Map(ids.map((id, at) => [String(at + 1), { id, answer: hashSecret(given[at] as string) }])))
+    const given = Object.values(QueAnswer)
+    const chosen = Object.values(SecQuestion).map((id, at) => ({ id, answer: given[at] ?? '' }))
+    registerQuestions(context, Email, hashedQuestions(chosen))
     return {}
   }),
 ]

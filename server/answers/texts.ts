@@ -1,8 +1,39 @@
+import { runInNewContext } from 'node:vm'
 import { answer } from '@server/dispatch'
-import { ArticleVIITexts } from '@/model/operations/member'
+import { Refusal } from '@server/refusal'
+import { PromptMessagesRec } from '@/model/content'
+import * as member from '@/model/operations/member'
+
+/** The texts that the server holds, and its operations on texts. */
+
+const prompts = new Map([
+  [0, 'We could not check the card. Please try again.'],
+  [1, 'Please enter the card number and the name exactly as they are printed on the card.'],
+  [
+    2039,
+    'You are trying to register a temporary TAVO. Please submit your Membership Application Form at the Customer Service Counter of The Orla Store to claim your personalized TAVO.',
+  ],
+  [2047, 'This card has a name on it. Please continue and enter the name as it is printed.'],
+  [2048, 'This is a temporary card. Please continue and tell us about yourself.'],
+])
+
+/** A pattern from a request could run for ever, so the search has a time limit. */
+function search(text: string, pattern: string, flags: string): RegExpExecArray | null {
+  try {
+    return runInNewContext('new RegExp(pattern, flags).exec(text)', { text, pattern, flags }, { timeout: 200 })
+  } catch {
+    throw new Refusal('BadPattern', 'The text could not be searched.')
+  }
+}
 
 export const answers = [
-  answer(ArticleVIITexts, () => ({
+  answer(member.GetPromptMessages, ({ Id }) => {
+    const Description = prompts.get(Id)
+    return Description === undefined
+      ? {}
+      : { Record: { PromptMessages: PromptMessagesRec({ Id, Description, Order: Id, Is_Active: true, Code: Id }) } }
+  }),
+  answer(member.ArticleVIITexts, () => ({
     Out1:
       'Orla Merit collects the personal data that a membership needs: the name, birth date, contact details and address that the member ' +
       'gives, the cards of the account, and the purchases for which points are earned or spent.',
@@ -13,4 +44,15 @@ export const answers = [
       'The member may ask at any time to see, correct or delete the data, and may take back this consent. Data that the law requires to be ' +
       'kept is destroyed once that time is over.',
   })),
+
+  answer(member.String_Split, ({ Text, Delimiters }) => {
+    // Each character of `Delimiters` is a delimiter. Empty pieces are kept.
+    const pieces = [...Delimiters].reduce((texts, delimiter) => texts.flatMap(text => text.split(delimiter)), [Text])
+    return { List: pieces.map(Value => ({ Text: { Value } })) }
+  }),
+  answer(member.String_Join, ({ List, Separator }) => ({ Text: List.map(({ Text }) => Text.Value).join(Separator) })),
+  answer(member.Regex_Search, ({ Text, Pattern, IgnoreCase, MultiLine, SingleLine }) => {
+    const found = search(Text, Pattern, `${IgnoreCase ? 'i' : ''}${MultiLine ? 'm' : ''}${SingleLine ? 's' : ''}`)
+    return found ? { Found: true, PatternResult: found[0], FirstIndex: found.index } : {}
+  }),
 ]

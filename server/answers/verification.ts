@@ -2,13 +2,14 @@ import { transfer } from '@server/account/points'
 import { answer, type CallContext } from '@server/dispatch'
 import { block, blockedText, countAttempt } from '@server/members/blocking'
 import { cardByNumber, cardDetails, cardNumbers, cardsOf, isNameOn, memberData, ownCards } from '@server/members/cards'
-import { checkCode, fullNumber, sendCode } from '@server/members/codes'
-import { DONE, refused } from '@server/members/envelope'
-import { mail, mailPasswordChanged, mailPasswordLink, mailResetDone, plainText } from '@server/members/mails'
+import { firstCode, newCode, ownerOf, realNumber } from '@server/members/codeRequests'
+import { checkCode, fullNumber, sameNumber } from '@server/members/codes'
+import { decrypt } from '@server/members/encryption'
+import { DONE, outcomeOf, refused } from '@server/members/envelope'
+import { mailPasswordChanged } from '@server/members/mails'
 import {
   accountToBlock,
   cardNotConfirmed,
-  codePurpose,
   failuresOf,
   grantCardProof,
   grantProof,
@@ -18,6 +19,7 @@ import {
 } from '@server/members/proofs'
 import { drawQuestion, randomQuestionReply } from '@server/members/questions'
 import type { Account } from '@server/members/records'
+import { recoveryStatus } from '@server/members/recovery'
 import { activate, awaitActivation, register } from '@server/members/registration'
 import {
   accountByEmail,
@@ -25,17 +27,16 @@ import {
   maskedNumber,
   memberOf,
   orRefuse,
-  ownAccount,
   ownOrRecoveredAccount,
+  SIGN_IN_FIRST,
   signedIn,
   signingIn,
 } from '@server/members/rights'
-import { decrypt, matches, normalAnswer } from '@server/members/secrets'
-import { checkedPassword, endOtherSessions, freshPassword } from '@server/members/signIn'
+import { matches, normalAnswer } from '@server/members/secrets'
+import { checkedPassword, replacePassword } from '@server/members/signIn'
 import { plainPage } from '@server/page'
 import { changePersonalData } from '@server/profile/changes'
 import { Refusal } from '@server/refusal'
-import { mailInquiry } from '@server/settings/inquiries'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
 import { html } from 'hono/html'
@@ -43,48 +44,14 @@ import {
   AccountDetailAPIRec,
   AddCardAPIRec,
   BlockAccountRec,
-  FCAccountDetailsRec,
+  CODE_DONE,
   FCMemberDetailRec,
   ForgotCredentialRec,
   MemberDetailsMemD2Rec,
   MemDatumRec,
   OTPGenAPIRec,
 } from '@/model/memberService'
-import { INQUIRY_TEMPLATE } from '@/model/operations/contact'
-import { RESET_DONE_TEMPLATE } from '@/model/operations/recovery'
 import * as verification from '@/model/operations/verification'
-
-/** A guest may know only the masked number of the account they are recovering. This returns the real one. */
-function realNumber({ session }: CallContext, mobile: string): string {
-  const known = session.state.recovery?.mobile
-  return known && mobile === maskedNumber(known) ? known : mobile
-}
-
-/** The account that a request for a code is about. With a masked mobile number, the card number may be masked too. */
-const ownerOf = (context: CallContext, cardnum: string, mobile: string) =>
-  realNumber(context, mobile) === mobile ? cardByNumber(context.world, cardnum)?.owner : context.session.state.recovery
-
-function newCode(context: CallContext, cardnum: string, mobile: string) {
-  const { world, session } = context
-  const number = realNumber(context, mobile)
-  const owner = ownerOf(context, cardnum, mobile)
-  // A guest who asks with a member's card and number is recovering that account.
-  if (!memberOf(context) && owner && fullNumber(owner.mobile) === fullNumber(number)) session.state.recovery = owner
-  const outcome = sendCode(world, number, codePurpose(context))
-  if (outcome === 'invalid number') return refused('Please enter a valid mobile number.', 'DOV-1001')
-  if (outcome === 'too many') return refused('Too many codes were sent to this number. Please try again in an hour.', 'DOV-1002')
-  if (owner && owner === session.state.recovery && fullNumber(owner.mobile) === fullNumber(number)) failuresOf(context, owner).codes += 1
-  return { MessageCode: 'DOV-0000', MessageText: 'The code is on its way.' }
-}
-
-/** The first code of a screen. Where the code is to prove who is asking, `onRecord` is the only number that gets it. */
-function firstCode(context: CallContext, cardnum: string, mobile: string, onRecord?: string) {
-  if (onRecord !== undefined && (onRecord === '' || fullNumber(onRecord) !== fullNumber(realNumber(context, mobile)))) {
-    return { Response: 'We have no mobile number that we could send a code to. Please choose another way to confirm that it is you.' }
-  }
-  const { MessageCode, MessageText } = newCode(context, cardnum, mobile)
-  return { Response: MessageCode === 'DOV-0000' ? MessageCode : MessageText }
-}
 
 const deadLink = plainPage(
   'Registration',
@@ -122,10 +89,10 @@ export const answers = [
     let reply = refused('The code is wrong.', 'DOV-1011')
     if (outcome === 'expired') reply = refused('The code has expired.', 'DOV-1012')
     else if (outcome !== 'wrong') {
-      reply = { MessageCode: 'DOV-0000', MessageText: 'The code is right.' }
+      reply = { MessageCode: CODE_DONE, MessageText: 'The code is right.' }
       grantProof(context, { by: fullNumber(number), purpose: outcome.purpose, cards: cardNumbers(cardnum) })
       const card = cardByNumber(world, cardnum)
-      if (card && !card.owner && fullNumber(card.person.MemberDetails.Mobile) === fullNumber(number)) grantCardProof(context, card)
+      if (card && !card.owner && sameNumber(card.person.MemberDetails.Mobile, number)) grantCardProof(context, card)
     }
     return { Response: verification.OTPValAPIRec({ ...reply, CardNumber: cardnum, Mobile: mobile }) }
   }),
@@ -196,7 +163,7 @@ export const answers = [
       pin === encpin
         ? transfer(context.world, ownCards(context, ptsrccardnum)[0], cardByNumber(context.world, ptdestcardnum), amounttotrans)
         : 'The points could not be moved.'
-    const outcome = problem ? refused(problem) : DONE
+    const outcome = outcomeOf(problem)
     return { Response: AccountDetailAPIRec({ Email: member.email, ...outcome, MemberDetails: detailsOf(context, member) }) }
   }),
 
@@ -205,7 +172,7 @@ export const answers = [
   answer(verification.BlockAccount, ({ email }, context) => {
     const account = accountToBlock(context, email)
     if (account) block(context.world, context.world.members, account.email)
-    return { Response: BlockAccountRec({ Email: email, ...(account ? DONE : refused('Please sign in to this account first.')) }) }
+    return { Response: BlockAccountRec({ Email: email, ...(account ? DONE : refused(SIGN_IN_FIRST)) }) }
   }),
   answer(verification.UpdateMobile, ({ mobile, email }, context) => {
     const account = signingIn(context, email)
@@ -221,7 +188,7 @@ export const answers = [
     const mobile = now.split(';')[fields.split(';').lastIndexOf('Mobile')]
     spendProof(context, member, 'MPD', { cards: cardnum, mobile })
     const problem = changePersonalData(context.world, member, ownCards(context, cardnum), { Fields: fields, Previous: previous, New: now })
-    const outcome = problem ? refused(problem) : DONE
+    const outcome = outcomeOf(problem)
     return { Response: AccountDetailAPIRec({ Email: member.email, ...outcome, MemberDetails: detailsOf(context, member) }) }
   }),
   answer(verification.MemberData, ({ cardnum }, context) => {
@@ -234,7 +201,7 @@ export const answers = [
     return {
       Response: known
         ? MemDatumRec({ Cardnumber: cardnum, ...DONE, MemberDetails: MemberDetailsMemD2Rec({ FirstName: owner.firstName }) })
-        : MemDatumRec({ Cardnumber: cardnum, ...refused('Please sign in to this account first.') }),
+        : MemDatumRec({ Cardnumber: cardnum, ...refused(SIGN_IN_FIRST) }),
     }
   }),
   answer(verification.ForgotEmail, ({ cardnum }, context) => {
@@ -244,19 +211,12 @@ export const answers = [
     const account = card.owner
     if (!account)
       return { Response: ForgotCredentialRec({ Cardnumber: cardnum, ...DONE, MessageText: 'This card belongs to no account yet.' }) }
-    const blocked = blockedText(context.world, account.email)
     const known = account === memberOf(context) || hasProof(context, account, 'FG')
     if (!memberOf(context)) session.state.recovery = account
     return {
       Response: ForgotCredentialRec({
         Cardnumber: cardnum,
-        MessageCode: DONE.MessageCode,
-        MessageText: blocked || DONE.MessageText,
-        AccountDetails: FCAccountDetailsRec({
-          AccountStatus: String(!blocked),
-          WithSQ: String(account.questions.size > 0),
-          SecPreference: account.preference,
-        }),
+        ...recoveryStatus(context.world, account),
         MemberDetails: FCMemberDetailRec({
           Email: known ? account.email : maskedEmail(account.email),
           MobileNo: known ? account.mobile : maskedNumber(account.mobile),
@@ -267,53 +227,13 @@ export const answers = [
   answer(verification.ChangePasswordAction, ({ Email, Password }, context) => {
     const member = signedIn(context, Email)
     spendProof(context, member, 'CP')
-    const fresh = freshPassword(context.world, checkedPassword(context, Password))
+    replacePassword(context, member, checkedPassword(context, Password))
     context.session.state.newPassword = undefined
-    Object.assign(member, fresh, { sessionPassword: fresh.password })
-    endOtherSessions(context, member)
     mailPasswordChanged(context.world, member)
     return {}
   }),
   answer(verification.RegAccount, (inputs, context) => {
     register(context, inputs)
     return {}
-  }),
-
-  // ---- Mails
-
-  answer(verification.SendEmailAC, ({ To, Cardnumber, CardType }, context) => {
-    const text = `Your ${CardType} card ${Cardnumber} has been added to your account. If it was not you, please call us at once.`
-    mail(context.world, orRefuse(ownAccount(context, To)), 'A card has been added to your account', text)
-    return {}
-  }),
-  answer(verification.SendEmailBA, ({ To }, context) => {
-    // The app also calls this for verifications that have no account.
-    if (To === '') return {}
-    const text = 'After too many tries to confirm that it is you, your account is blocked for 6 hours. You can then sign in as before.'
-    mail(context.world, orRefuse(accountToBlock(context, To)), 'Your account is blocked', text)
-    return {}
-  }),
-  answer(verification.SendEmailFGE, ({ To }, context) => {
-    const account = orRefuse(ownOrRecoveredAccount(context, To))
-    spendProof(context, account, 'FG')
-    mail(context.world, account, 'Your email address for TAVO', `You sign in to TAVO with this email address: ${account.email}`)
-    return { Response: true }
-  }),
-  answer(verification.EmailSend, ({ InEmail, InMesgHeader, InMesgSubject, InMesgBody }, context) => {
-    const { email: to } = orRefuse(memberOf(context) && ownAccount(context, InEmail))
-    context.world.send({ kind: 'mail', to, subject: InMesgSubject, text: plainText(InMesgHeader + InMesgBody) })
-    return {}
-  }),
-  answer(verification.SendEmailCU_FG, (request, context) => {
-    const { To, Template } = request
-    if (Template === INQUIRY_TEMPLATE) return mailInquiry(context.world, request)
-    if (Template === RESET_DONE_TEMPLATE) {
-      mailResetDone(context)
-      return { Response: 1 }
-    }
-    if (Template !== 'FPW') throw new Refusal('UnknownTemplate', 'This mail could not be sent.')
-    const account = ownOrRecoveredAccount(context, To) ?? accountByEmail(context.world, To)
-    if (account) mailPasswordLink(context.world, account)
-    return { Response: 1 }
   }),
 ]

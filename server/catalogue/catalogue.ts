@@ -123,7 +123,7 @@ export class Catalogue {
     if (this.unavailableReason(perk) !== 0) throw new Refusal('DealOver', 'This perk is no longer available.')
     if (perk && perk.row.DATE_START > this.clock.now()) throw new Refusal('NotStarted', 'This perk has not started yet.')
     // By the day in the id, because a queued redemption of yesterday may have arrived today.
-    const today = this.clock.now().slice(0, 10)
+    const today = this.clock.day()
     const isUsedToday = [...this.uses].some(
       ([id, { item, userId }]) => id.startsWith(today) && item === perk?.row.PERKS_ID && userId === redemption.card?.owner?.id,
     )

@@ -2,7 +2,7 @@ import type { Clock } from '@server/clock'
 import type { Offer } from '@server/pictures'
 import { STRUCT_RORUZE_CMS_COUPON_MAIN_VRec } from '@/model/ZaREDA_VOZ_UZA'
 import { type CouponMainType, couponFacts } from './couponFacts'
-import { type Item, repeatFacts } from './items'
+import { type Item, repeatFacts, targetedCardType } from './items'
 import { categories, placesOf, type Shop, shopNamed } from './shops'
 import { cells, pesos, points, steps } from './texts'
 
@@ -24,7 +24,7 @@ const facts = Object.entries(couponFacts)
   .flatMap(([type, table]) => cells(table).map(row => [type, ...row]))
   .map(([type = '', name = '', title = '', least, days = '', marks = '', text = ''], seed): Fact => {
     const shop = shopNamed(name)
-    const cardType = marks.includes('regular') ? '1' : marks.includes('premium') ? '2' : ''
+    const cardType = targetedCardType(marks)
     const offer: Offer = { seed, category: shop.picture, title, premium: type.startsWith('PRESTIGE') || cardType === '2' }
     const hasBanner = !marks.includes('plain')
     return {
@@ -85,7 +85,7 @@ export function makeCoupons(clock: Clock, updated: string, count?: number): Map<
   for (const { fact, suffix } of repeatFacts(facts, count)) {
     const { type, shop, offer, text, days, marks } = fact
     const id = 10_001 + coupons.size
-    const [first, last] = days.map(day => clock.now(day).slice(0, 10))
+    const [first, last] = days.map(day => clock.day(day))
     const start = `${first} 00:00:00`
     const end = `${last} 23:59:59`
     const row = STRUCT_RORUZE_CMS_COUPON_MAIN_VRec({

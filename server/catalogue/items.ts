@@ -20,6 +20,12 @@ export interface Item<R extends Row = Row> {
   readonly cardType: string
 }
 
+/** The card type that a sample's marks name; empty if it is for everybody. */
+export function targetedCardType(marks: string): string {
+  if (marks.includes('regular')) return '1'
+  return marks.includes('premium') ? '2' : ''
+}
+
 /** `count` general items, followed by all targeted ones. If there are too few samples, they repeat with a number in the title. */
 export function repeatFacts<F extends { cardType: string }>(facts: readonly F[], count?: number): { fact: F; suffix: string }[] {
   const general = facts.filter(({ cardType }) => cardType === '')
@@ -72,5 +78,5 @@ export class ItemList<R extends Row, I extends Item<R> = Item<R>> {
   }
 
   /** An item that ends today counts until midnight. */
-  private readonly isCurrent = ({ row }: I) => !row.IS_DELETED && row.DATE_END.slice(0, 10) >= this.clock.now().slice(0, 10)
+  private readonly isCurrent = ({ row }: I) => !row.IS_DELETED && row.DATE_END.slice(0, 10) >= this.clock.day()
 }

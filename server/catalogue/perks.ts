@@ -1,7 +1,7 @@
 import type { Clock } from '@server/clock'
 import type { Offer, PictureCategory } from '@server/pictures'
 import { STRUCT_RORUZE_CMS_PERKS_MAIN_VRec } from '@/model/ZaREDA_VOZ_UZA'
-import { type Item, repeatFacts } from './items'
+import { type Item, repeatFacts, targetedCardType } from './items'
 import { flashDealFacts, perkFacts } from './perkFacts'
 import { shopNamed } from './shops'
 import { cells, pesos, points, steps } from './texts'
@@ -36,7 +36,7 @@ const facts = Object.entries({ 0: perkFacts, ...flashDealFacts })
   .sort(([one], [other]) => Number(one === '0') - Number(other === '0'))
   .map(([kind, name = '', title = '', secondLine = '', least, time = '', taken = '', marks = '', text = ''], at): Fact => {
     const shop = shopNamed(name)
-    const cardType = marks.includes('regular') ? '1' : marks.includes('premium') ? '2' : ''
+    const cardType = targetedCardType(marks)
     const offer: Offer = { seed: 100 + at, category: shop.picture, title, premium: marks.includes('prestige') || cardType === '2' }
     const [redeemed = 0, units = 0] = taken.split(' of ').map(Number)
     const texts = { secondLine, text, marks }
@@ -70,9 +70,9 @@ const terms = ({ offer, least, units }: Fact) =>
 
 /** Start and end. Phones remove an ended deal after its last day, so the ended samples have ended today. */
 function period({ kind, time: [first = 0, last = 0] }: Fact, clock: Clock): [start: string, end: string] {
-  const midnight = (day: number) => `${clock.now(day).slice(0, 10)} 00:00:00`
+  const midnight = (day: number) => `${clock.day(day)} 00:00:00`
   if (kind > 0) return [midnight(-1), first > 0 ? clock.now(0, first * 3600) : midnight(0)]
-  return [midnight(first), `${clock.now(last).slice(0, 10)} 23:59:59`]
+  return [midnight(first), `${clock.day(last)} 23:59:59`]
 }
 
 export function makePerks(clock: Clock, updated: string, count?: number): Map<number, Perk> {

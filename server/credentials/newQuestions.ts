@@ -1,10 +1,10 @@
 import { LINK_CODES, MailedLinks } from '@server/members/links'
 import { mail } from '@server/members/mails'
-import { questionOf } from '@server/members/questions'
+import { hashedQuestions, questionOf } from '@server/members/questions'
 import type { Account } from '@server/members/records'
-import { hashSecret, normalAnswer } from '@server/members/secrets'
 import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
+import { parseJson } from '@/model/json'
 import type { Inputs } from '@/model/operation'
 import type { ProcessSQStructureRec, ProcessSQUpdate } from '@/model/operations/credentials'
 import { QUESTIONS_MAIL } from '@/model/operations/credentials'
@@ -17,23 +17,16 @@ const RANKS = ['1', '2', '3']
 
 /** The texts of a JSON array; none if it is anything else. */
 function textsOf(json: string): string[] {
-  try {
-    const items: unknown = JSON.parse(json)
-    return Array.isArray(items) && items.every(item => typeof item === 'string') ? items : []
-  } catch {
-    return []
-  }
+  const items = parseJson(json)
+  return Array.isArray(items) && items.every(item => typeof item === 'string') ? items : []
 }
 
 /** The questions of a request, with their answers hashed. */
 export function readQuestions({ QRank, QID, Answer }: ProcessSQStructureRec): Questions {
   const ranks = textsOf(QRank)
   const ids = textsOf(QID)
-  const answers = textsOf(Answer).map(normalAnswer)
-  const chosen = RANKS.map(rank => ({ rank, id: ids[ranks.indexOf(rank)] ?? '', answer: answers[ranks.indexOf(rank)] ?? '' }))
-  const isComplete = chosen.every(({ id, answer }) => questionOf(id) && answer) && new Set(chosen.map(({ id }) => id)).size === RANKS.length
-  if (!isComplete) throw new Refusal('Incomplete', 'Please choose three different questions and answer each of them.')
-  return new Map(chosen.map(({ rank, id, answer }) => [rank, { id, answer: hashSecret(answer) }]))
+  const answers = textsOf(Answer)
+  return hashedQuestions(RANKS.map(rank => ranks.indexOf(rank)).map(at => ({ id: ids[at] ?? '', answer: answers[at] ?? '' })))
 }
 
 /** Returns the id of the new link. */

@@ -1,21 +1,15 @@
+import { htmlDocument } from '@server/page'
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 
-const page = (content: unknown) => html`<!doctype html>
-  <html lang="en">
-    <head>
-      <meta charset="utf-8" />
-      <meta name="viewport" content="width=device-width" />
-      <title>Skyward Miles</title>
-      <style>
-        body { font: 1rem/1.4 system-ui, sans-serif; max-width: 26rem; margin: 0 auto; padding: 1.5rem; color: #12355b; }
-        label { display: grid; gap: 0.25rem; margin: 1rem 0; font-weight: 600; }
-        input, button { font: inherit; padding: 0.75rem; border: 1px solid #12355b; border-radius: 0.5rem; min-width: 0; }
-        button { width: 100%; background: #12355b; color: #fff; }
-      </style>
-    </head>
-    <body>${content}</body>
-  </html>`
+const style = html`<style>
+  body { font: 1rem/1.4 system-ui, sans-serif; max-width: 26rem; margin: 0 auto; padding: 1.5rem; color: #12355b; }
+  label { display: grid; gap: 0.25rem; margin: 1rem 0; font-weight: 600; }
+  input, button { font: inherit; padding: 0.75rem; border: 1px solid #12355b; border-radius: 0.5rem; min-width: 0; }
+  button { width: 100%; background: #12355b; color: #fff; }
+</style>`
+
+const page = (content: unknown) => htmlDocument('Skyward Miles', style, content)
 
 const form = html`<h1>Join Skyward Miles</h1>
   <p>This page stands in for the airline's own. It stores nothing.</p>

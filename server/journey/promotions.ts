@@ -16,19 +16,26 @@ export interface Promotion {
 
 /** The app's messages name October 31 for a journey of six stops and November 30 for one of four, so the samples end then. */
 export function samplePromotions(clock: Clock): readonly Promotion[] {
-  const day = (days: number) => clock.now(days).slice(0, 10)
   const ending = (end: string, lastRedemption: string) => {
-    const year = Number(day(0).slice(0, 4)) + (day(0).slice(5) > end ? 1 : 0)
+    const year = Number(clock.day().slice(0, 4)) + (clock.day().slice(5) > end ? 1 : 0)
     return { end: `${year}-${end}`, lastRedemption: `${year}-${lastRedemption}` }
   }
   return [
-    { id: '1', title: 'Skyline Dash', stops: 6, minimum: 2000, start: day(-90), ...ending('10-31', '11-30'), sky: ['#3a1650', '#a3195b'] },
+    {
+      id: '1',
+      title: 'Skyline Dash',
+      stops: 6,
+      minimum: 2000,
+      start: clock.day(-90),
+      ...ending('10-31', '11-30'),
+      sky: ['#3a1650', '#a3195b'],
+    },
     {
       id: '2',
       title: 'Skyline Dash Express',
       stops: 4,
       minimum: 3500,
-      start: day(-60),
+      start: clock.day(-60),
       ...ending('11-30', '12-31'),
       sky: ['#12355b', '#17706b'],
     },
@@ -37,9 +44,9 @@ export function samplePromotions(clock: Clock): readonly Promotion[] {
       title: 'Skyline Dash: First Flight',
       stops: 4,
       minimum: 1500,
-      start: day(-300),
-      end: day(-180),
-      lastRedemption: day(-150),
+      start: clock.day(-300),
+      end: clock.day(-180),
+      lastRedemption: clock.day(-150),
       sky: ['#24628f', '#6b3fa0'],
     },
   ]

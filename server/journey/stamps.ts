@@ -67,7 +67,7 @@ class StampBook {
 
   /** It has started, and its rewards can still be redeemed. */
   isOpen({ start, lastRedemption }: Promotion): boolean {
-    const today = this.world.now().slice(0, 10)
+    const today = this.world.day()
     return start <= today && today <= lastRedemption
   }
 

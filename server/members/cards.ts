@@ -1,10 +1,9 @@
 import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
 import { MemberDetailsItemRec, type MemDatumRec } from '@/model/memberService'
-import { objectOrArray } from './envelope'
+import { objectOrArray, serviceDate } from './envelope'
 import type { Account, Card } from './records'
 import { memberOf } from './rights'
-import { serviceDate } from './sampleMembers'
 
 export const cardsOf = ({ members }: World, account: Account | undefined): Card[] =>
   account ? members.cards.filter(({ owner }) => owner === account) : []
@@ -30,7 +29,7 @@ export function ownCards(context: CallContext, numbers: string): Card[] {
 /** 1 active, 2 expired, 3 blocked */
 export function statusOf(world: World, { blocked, expires }: Card): '1' | '2' | '3' {
   if (blocked) return '3'
-  return expires < world.now().slice(0, 10) ? '2' : '1'
+  return expires < world.day() ? '2' : '1'
 }
 
 export const money = (value: number) => value.toLocaleString('en-US', { minimumFractionDigits: 2, maximumFractionDigits: 2 })

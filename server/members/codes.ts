@@ -13,6 +13,8 @@ export function fullNumber(mobile: string): string {
   return mobile.trim().startsWith('+') ? digits : digits.replace(/^0?(?=9\d{9}$)/, '63')
 }
 
+export const sameNumber = (one: string, other: string) => fullNumber(one) === fullNumber(other)
+
 /**
  * Codes are stored by number, not by card: the app may ask with one of the member's cards and check with another.
  * A resend does not show its purpose, so it keeps that of the code before.

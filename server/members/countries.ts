@@ -1,4 +1,4 @@
-import { answer } from '@server/dispatch'
+import { answer, firstRows } from '@server/dispatch'
 import type { countryCodes } from '@/model/operations/registration'
 
 /** The home country first, then by name. */
@@ -36,5 +36,4 @@ const rows = Object.entries(CALLING_CODES).map(([COUNTRY, COUNTRYCODE], index) =
 }))
 
 /** Answers one screen's `GetCountryCodes`. */
-export const answerCountryCodes = (dataSet: ReturnType<typeof countryCodes>) =>
-  answer(dataSet, (_, { maxRecords }) => ({ List: rows.slice(0, maxRecords || undefined), Count: rows.length }))
+export const answerCountryCodes = (dataSet: ReturnType<typeof countryCodes>) => answer(dataSet, (_, context) => firstRows(rows, context))

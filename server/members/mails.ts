@@ -1,14 +1,15 @@
 import type { CallContext } from '@server/dispatch'
 import { Refusal } from '@server/refusal'
+import { contacts } from '@server/settings/contact'
 import type { World } from '@server/world'
 import { passwordLinks } from './links'
 import type { Account } from './records'
 
 /** Values for the tags in mails that the app composes. */
 const tags: Readonly<Record<string, string>> = {
-  TAVOINQUIRY1: '555-0142 or 555-0187 (Metro Manila)',
-  TAVOINQUIRY2: '1-800-10-555-0142 or 1-800-8-555-0187 (outside Metro Manila)',
-  TAVOINQUIRY3: '0900-555-0111 (Globe), 0900-555-0122 (Smart) or 0900-555-0133 (Sun)',
+  TAVOINQUIRY1: `${contacts.MMContact1} or ${contacts.MMContact2} (Metro Manila)`,
+  TAVOINQUIRY2: `${contacts.OMMContact1} or ${contacts.OMMContact2} (outside Metro Manila)`,
+  TAVOINQUIRY3: `${contacts.GlobeContact} (Globe), ${contacts.SmartContact} (Smart) or ${contacts.SunContact} (Sun)`,
   REPLACEMENTFEE: 'PHP 100',
 }
 

@@ -2,7 +2,7 @@ import type { CallContext } from '@server/dispatch'
 import { Refusal } from '@server/refusal'
 import type { Proof } from '@server/session'
 import { cardNumbers } from './cards'
-import { fullNumber } from './codes'
+import { fullNumber, sameNumber } from './codes'
 import type { Account, Card } from './records'
 import { ownAccount, ownOrRecoveredAccount } from './rights'
 
@@ -52,7 +52,7 @@ interface Needed {
 export function hasProof(context: CallContext, account: Account, purpose: string, { cards = '', mobile = account.mobile }: Needed = {}) {
   const proof = currentProof(context)
   if (!proof) return false
-  const isOwner = proof.by === account ? fullNumber(mobile) === fullNumber(account.mobile) : proof.by === fullNumber(mobile)
+  const isOwner = proof.by === account ? sameNumber(mobile, account.mobile) : proof.by === fullNumber(mobile)
   // A password change has no card that could tie it to its proof, so it needs the purpose.
   const isMeant = proof.purpose === purpose || (proof.purpose === '' && purpose !== 'CP')
   return isOwner && isMeant && cardNumbers(cards).every(card => proof.cards?.includes(card) ?? true)

@@ -1,15 +1,8 @@
 import type { CallContext } from '@server/dispatch'
 import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
-import type { Context } from 'hono'
-import { getCookie } from 'hono/cookie'
 import { blockedText } from './blocking'
 import type { Account } from './records'
-
-export const SESSION_COOKIE = 'tavo'
-
-/** The stored session that a request's cookie names. */
-export const sessionOf = (world: World, http: Context) => world.sessions.get(getCookie(http, SESSION_COOKIE) ?? '')
 
 export const sameEmail = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase()
 
@@ -36,9 +29,11 @@ export function ownOrRecoveredAccount(context: CallContext, email: string): Acco
   return ownAccount(context, email) ?? (isRecovered ? recovery : undefined)
 }
 
+export const SIGN_IN_FIRST = 'Please sign in to this account first.'
+
 /** Returns the value, or refuses the call if there is none. */
 export function orRefuse<T>(found: T | undefined): T {
-  if (found === undefined) throw new Refusal('NotYourAccount', 'Please sign in to this account first.', 403)
+  if (found === undefined) throw new Refusal('NotYourAccount', SIGN_IN_FIRST, 403)
   return found
 }
 

@@ -57,6 +57,12 @@ export function endOtherSessions({ world, session: own }: CallContext, account: 
   }
 }
 
+/** Puts a new hash into both password stores, and signs the account out everywhere else. */
+export function replacePassword(context: CallContext, account: Account, hash: string): void {
+  Object.assign(account, freshPassword(context.world, hash), { sessionPassword: hash })
+  endOtherSessions(context, account)
+}
+
 /** The hash of the new password. Refuses a password that `ValidatePassword` has not accepted. */
 export function checkedPassword({ session }: CallContext, password: string): string {
   const kept = session.state.newPassword

@@ -1,3 +1,4 @@
+import { htmlDocument } from '@server/page'
 import type { World } from '@server/world'
 import { Hono } from 'hono'
 import { html } from 'hono/html'
@@ -6,33 +7,25 @@ import { pay, paymentProblem, payments } from './payments'
 
 /** Takes the place of the payment gateway. It must never look like a real one, and asks for no payment details. */
 
-const page = (title: string, content: unknown) => html`<!doctype html>
-  <html lang="en">
-    <head>
-      <meta charset="utf-8" />
-      <meta name="viewport" content="width=device-width" />
-      <title>Test payment</title>
-      <style>
-        body { font: 1rem/1.5 ui-monospace, monospace; max-width: 26rem; margin: 0 auto; padding: 1rem; color: #111; background: #fff; overflow-wrap: anywhere; }
-        header { padding: 1rem; background: repeating-linear-gradient(135deg, #fd0 0 1rem, #111 1rem 2rem); }
-        header b { display: block; padding: 0.5rem; background: #fd0; text-align: center; }
-        h1 { font-size: 1.375rem; }
-        button { width: 100%; min-height: 3rem; margin-top: 0.75rem; border: 2px solid #111; background: #fff; color: inherit; font: inherit; }
-      </style>
-    </head>
-    <body>
-      <header><b>TEST PAGE OF THE LOCAL SERVER. NO MONEY IS MOVED.</b></header>
-      <h1>${title}</h1>
-      ${content}
-      <script>
-        // In a browser this page is a frame of the app. A plain submit would add an entry to the app's history.
-        onsubmit = async event => {
-          event.preventDefault()
-          location.replace((await fetch(event.submitter.formAction, { method: 'POST' })).url)
-        }
-      </script>
-    </body>
-  </html>`
+const style = html`<style>
+  body { font: 1rem/1.5 ui-monospace, monospace; max-width: 26rem; margin: 0 auto; padding: 1rem; color: #111; background: #fff; overflow-wrap: anywhere; }
+  header { padding: 1rem; background: repeating-linear-gradient(135deg, #fd0 0 1rem, #111 1rem 2rem); }
+  header b { display: block; padding: 0.5rem; background: #fd0; text-align: center; }
+  h1 { font-size: 1.375rem; }
+  button { width: 100%; min-height: 3rem; margin-top: 0.75rem; border: 2px solid #111; background: #fff; color: inherit; font: inherit; }
+</style>`
+
+const script = html`<script>
+  // In a browser this page is a frame of the app. A plain submit would add an entry to the app's history.
+  onsubmit = async event => {
+    event.preventDefault()
+    location.replace((await fetch(event.submitter.formAction, { method: 'POST' })).url)
+  }
+</script>`
+
+const warning = html`<header><b>TEST PAGE OF THE LOCAL SERVER. NO MONEY IS MOVED.</b></header>`
+
+const page = (title: string, content: unknown) => htmlDocument('Test payment', style, html`${warning}<h1>${title}</h1>${content}${script}`)
 
 const subject = (payment: Payment) =>
   'card' in payment

@@ -1,9 +1,9 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import { cardByNumber } from '@server/members/cards'
+import { addAccount, addCard } from '@server/members/create'
 import { mail } from '@server/members/mails'
 import type { Card } from '@server/members/records'
 import { accountByEmail } from '@server/members/rights'
-import { addAccount, addCard } from '@server/members/sampleMembers'
 import { freshPassword } from '@server/members/signIn'
 import type { Holder } from '@server/sample/accounts'
 import type { World } from '@server/world'
@@ -66,7 +66,7 @@ export function pay(world: World, payment: Payment): void {
 
 /** The new term starts at the expiry, or today if that is past. */
 function renew(world: World, card: Card): void {
-  const today = world.now().slice(0, 10)
+  const today = world.day()
   const end = new Date(Math.max(Date.parse(card.expires), Date.parse(today)))
   end.setUTCDate(end.getUTCDate() + MEMBERSHIP_DAYS)
   card.expires = end.toISOString().slice(0, 10)

@@ -1,6 +1,6 @@
 import { memberData } from '@server/members/cards'
+import { serviceDate } from '@server/members/envelope'
 import type { Account, Card } from '@server/members/records'
-import { serviceDate } from '@server/members/sampleMembers'
 import type { World } from '@server/world'
 import { MemDatumRec } from '@/model/memberService'
 

@@ -1,4 +1,5 @@
-import { addCard, serviceDate } from '@server/members/sampleMembers'
+import { addCard } from '@server/members/create'
+import { serviceDate } from '@server/members/envelope'
 import { accounts, freeCards, type Holder, type SampleCard } from '@server/sample/accounts'
 import { journeyState } from '@server/world'
 
