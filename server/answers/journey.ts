@@ -81,7 +81,7 @@ export const answers = [
       TITLE: promotion.title,
       DESCRIPTION: descriptionOf(promotion),
       SUB_HEADER_PROMO: 'Shop your way to 6,000 FREE Skyward Miles',
-      BUTTON_LABEL: 'Claim your miles',
+      BUTTON_LABEL: redemption ? 'Miles claimed' : 'Claim your miles',
       MIN_PURCHASE_AMOUNT: promotion.minimum.toFixed(2),
       DTI_PERMIT: `Per DTI Fair Trade Permit No. 0000${promotion.id}, Series of ${promotion.start.slice(0, 4)}.`,
       TERMS_CONDITION: termsOf(promotion),

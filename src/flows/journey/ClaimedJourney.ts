@@ -6,7 +6,7 @@ import type { LocalUserCardsRec } from '@/model/local'
 import { GetRedemptionInfo, MilestoneRec } from '@/model/operations/journey'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
-import { fetchMilestones, withCardFirst } from './milestones'
+import { fetchMilestones, journeyDetailsOf, withCardFirst } from './milestones'
 import { backToList, openTerms } from './navigation'
 import { Func_GetRedeemedCards } from './redeemedCards'
 
@@ -20,7 +20,7 @@ export class ClaimedJourney extends Screen('Journey', 'ClaimedJourney', { PromoI
   GetMilestones = this.load(() => this.fetchReward(this.SelectedCard?.CardNumber ?? ''), { onDemand: true })
 
   get JourneyDetails() {
-    return this.GetMilestones.value?.journey ?? MilestoneRec()
+    return journeyDetailsOf(this.GetMilestones.value?.journey ?? MilestoneRec())
   }
 
   get SelectedRedemptionInfo() {
@@ -74,7 +74,7 @@ export class ClaimedJourney extends Screen('Journey', 'ClaimedJourney', { PromoI
     const code = this.SelectedRedemptionInfo?.Code ?? ''
     const { CardNumber: Cardnumber = '', NameOnCard: Cardname = '', Email: EmailParam = '' } = this.SelectedCard ?? {}
     return this.open('ContactUsJourney', {
-      PromoTitle: this.JourneyDetails.TITLE,
+      PromoTitle: this.JourneyDetails.Title,
       VoucherCode: code,
       RedemptionCode: code,
       Cardnumber,

@@ -22,6 +22,7 @@ export default view(ClaimedJourney, screen => {
           <Fetched query={screen.GetMilestones}>
             <PromoPanel journey={screen.JourneyDetails}>
               <RedeemedNote date={screen.SelectedRedemptionInfo?.RedmDate} />
+              <p>{screen.JourneyDetails.Button_Label}</p>
             </PromoPanel>
             <Rows>
               <LinkRow icon={airplaneOutline} text="Enroll in Skyward Miles" onClick={screen.OpenBuiltinBrowser} />

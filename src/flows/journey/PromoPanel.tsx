@@ -1,24 +1,24 @@
 import type { ReactNode } from 'react'
-import type { MilestoneRec } from '@/model/operations/journey'
+import type { JourneyDetails } from '@/model/journey'
 import { showDateAndTime } from '@/runtime/clock'
 import { Picture } from '@/ui/shell/content/Picture'
 import styles from './PromoPanel.module.css'
 
 /** A promotion's circle of stops and its texts, on its own background. The children stand below the circle. */
-export const PromoPanel = ({ journey, children }: { journey: MilestoneRec; children: ReactNode }) => (
+export const PromoPanel = ({ journey, children }: { journey: JourneyDetails; children: ReactNode }) => (
   <section className={styles.panel}>
-    <Picture bytes={journey.PROMO_BACKGROUND} className={styles.background} />
+    <Picture bytes={journey.Promo_Background} className={styles.background} />
     <header>
-      <h2>{journey.TITLE}</h2>
-      <p>{journey.SUB_HEADER_PROMO}</p>
+      <h2>{journey.Title}</h2>
+      <p>{journey.Sub_Header_Promo}</p>
     </header>
     <Picture
-      bytes={journey.CIRCLE_IMAGE}
+      bytes={journey.Circle_Image}
       className={styles.circle}
-      alt={`${Math.min(journey.NO_OF_STAMP, journey.MAX_STAMPS)} of ${journey.MAX_STAMPS} stops reached`}
+      alt={`${Math.min(journey.Stamps, journey.MaxStamps)} of ${journey.MaxStamps} stops reached`}
     />
     {children}
-    <p className={styles.description}>{journey.DESCRIPTION}</p>
+    <p className={styles.description}>{journey.Description}</p>
   </section>
 )
 

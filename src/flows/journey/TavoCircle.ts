@@ -4,6 +4,7 @@ import { memberRow } from '@/core/member'
 import { openInSystemBrowser } from '@/device/browser'
 import { isOnline } from '@/device/network'
 import { integer, secret, text } from '@/model/fields'
+import type { JourneyDetails } from '@/model/journey'
 import { Boolean4Record, TextBoolean2Record } from '@/model/journey'
 import { MilestoneRec, RedeemPromo, RedeemPromoRec, SendJourneySMS, SUCCESS } from '@/model/operations/journey'
 import { showLongDate } from '@/runtime/clock'
@@ -13,7 +14,7 @@ import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { LocalSessionJourney } from '@/store/tables'
 import { milestoneMessage } from './milestoneMessages'
-import { fetchMilestones, withCardFirst } from './milestones'
+import { circleDetailsOf, fetchMilestones, withCardFirst } from './milestones'
 import { backToList, openTerms } from './navigation'
 import { Func_FilterRedeemedCards } from './redeemedCards'
 
@@ -28,7 +29,7 @@ export class TavoCircle extends Screen(
 ) {
   /** The number of the card whose journey is shown. */
   SelectedCard = ''
-  JourneyDetails = MilestoneRec()
+  JourneyDetails = circleDetailsOf(MilestoneRec())
   RedeemViolator = Boolean4Record()
   RedeemPopup = TextBoolean2Record()
 
@@ -63,12 +64,12 @@ export class TavoCircle extends Screen(
   /** Runs for the newest load only, so the journey belongs to the selected card. */
   private async OnAfterFetchMilestones() {
     const { SelectedCard } = this
-    const journey = MilestoneRec(this.GetMilestones.value)
+    const journey = circleDetailsOf(MilestoneRec(this.GetMilestones.value))
     this.JourneyDetails = journey
     const greeting = milestoneMessage(journey)
     if (greeting) this.popup.show({ Message: greeting.text, MessageType: 1, links: { [greeting.link]: () => this.OpenInBrowser() } })
     await this.UpdateSession()
-    if (journey.NO_OF_STAMP > 0 && journey.NO_OF_STAMP >= journey.MAX_STAMPS) {
+    if (journey.Stamps > 0 && journey.Stamps >= journey.MaxStamps) {
       await handled('TavoCircle.SendJourneySMS', () => this.SendJourneySMS(SelectedCard, journey))
     }
   }
@@ -83,9 +84,9 @@ export class TavoCircle extends Screen(
     })
   }
 
-  private async SendJourneySMS(Cardnumber: string, { REDEMPTION_END_DATE }: MilestoneRec) {
+  private async SendJourneySMS(Cardnumber: string, { RedemptionEndDate }: JourneyDetails) {
     const { Email = '', MobileNo: Mobile = '' } = (await memberRow()) ?? {}
-    const Message = `You have completed the journey. You only have until ${showLongDate(REDEMPTION_END_DATE)} to redeem your FREE 6,000 VEA Skyward Miles!`
+    const Message = `You have completed the journey. You only have until ${showLongDate(RedemptionEndDate)} to redeem your FREE 6,000 VEA Skyward Miles!`
     await this.call(SendJourneySMS, { PromoId: String(this.PromoID), Cardnumber, Email, Mobile, Message })
   }
 
@@ -112,7 +113,7 @@ export class TavoCircle extends Screen(
     if (this.hasLeft()) return this.reportOutcome('success', `Your reward is redeemed. The voucher code is ${ResponseData.VoucherCode}.`)
     this.RedeemPopup = { Visible: true, VoucherCode: ResponseData.VoucherCode }
     this.RedeemViolator = { Visible: false }
-    this.JourneyDetails = { ...this.JourneyDetails, IS_REDEEMED: true }
+    this.JourneyDetails = { ...this.JourneyDetails, Redeemed: true }
   }
 
   CloseRedeemPopup() {

@@ -17,13 +17,13 @@ import styles from './TavoCircle.module.css'
 
 /** Below the circle: the button of a complete card, the banner that it opens, or the note that it is redeemed. */
 const Reward = observer(({ screen }: { screen: TavoCircle }) => {
-  const { IS_REDEEMED, IS_REDEEMABLE, BUTTON_LABEL } = screen.JourneyDetails
-  if (IS_REDEEMED) return <RedeemedNote />
-  if (!IS_REDEEMABLE) return null
+  const { Redeemed, Reedemable, Button_Label } = screen.JourneyDetails
+  if (Redeemed) return <RedeemedNote />
+  if (!Reedemable) return null
   if (!screen.RedeemViolator.Visible) {
     return (
       <Button className={styles.claim} onClick={() => screen.ShowRedeemBanner(true)}>
-        {BUTTON_LABEL}
+        {Button_Label}
       </Button>
     )
   }
@@ -82,9 +82,9 @@ export default view(TavoCircle, screen => {
               <LinkRow icon={documentTextOutline} text="Terms & Conditions" onClick={screen.OnClickTerms} />
             </Rows>
             <Rows>
-              <ValueRow label="Starts">{showLongDate(journey.PROMO_START_DATE)}</ValueRow>
-              <ValueRow label="Ends">{showLongDate(journey.PROMO_END_DATE)}</ValueRow>
-              <ValueRow label="Redeem until">{showLongDate(journey.REDEMPTION_END_DATE)}</ValueRow>
+              <ValueRow label="Starts">{showLongDate(journey.PromoStartDate)}</ValueRow>
+              <ValueRow label="Ends">{showLongDate(journey.PromoEndDate)}</ValueRow>
+              <ValueRow label="Redeem until">{showLongDate(journey.RedemptionEndDate)}</ValueRow>
             </Rows>
           </Fetched>
         )}

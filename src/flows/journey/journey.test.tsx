@@ -17,6 +17,7 @@ import { openAddress } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { LocalSessionJourney } from '@/store/tables'
 import { milestoneMessage } from './milestoneMessages'
+import { journeyDetailsOf } from './milestones'
 import { Func_FilterRedeemedCards, Func_GetRedeemedCards } from './redeemedCards'
 import { screens } from './screens'
 
@@ -54,7 +55,7 @@ test.each([
   [3, 4, '11-30', 'until November 30'],
   [3, 6, '11-30', undefined],
 ])('stop %i of %i, ending %s, is greeted with %j', (NO_OF_STAMP, MAX_STAMPS, end, words) => {
-  const greeting = milestoneMessage(MilestoneRec({ NO_OF_STAMP, MAX_STAMPS, PROMO_END_DATE: `2027-${end}` }))
+  const greeting = milestoneMessage(journeyDetailsOf(MilestoneRec({ NO_OF_STAMP, MAX_STAMPS, PROMO_END_DATE: `2027-${end}` })))
   expect(greeting?.text).toEqual(words && expect.stringContaining(words))
 })
 

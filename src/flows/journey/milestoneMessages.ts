@@ -1,4 +1,4 @@
-import type { MilestoneRec } from '@/model/operations/journey'
+import type { JourneyDetails } from '@/model/journey'
 
 interface Message {
   readonly text: string
@@ -46,8 +46,8 @@ const lastStop = message(
 )
 
 /** The greeting for the stop that a card has reached. A promotion that ends in November has its own set, and not every stop has one. */
-export function milestoneMessage({ NO_OF_STAMP: stamps, MAX_STAMPS: stops, PROMO_END_DATE }: MilestoneRec): Message | undefined {
-  const isNovember = PROMO_END_DATE.slice(5, 7) === '11'
+export function milestoneMessage({ Stamps: stamps, MaxStamps: stops, PromoEndDate }: JourneyDetails): Message | undefined {
+  const isNovember = PromoEndDate.slice(5, 7) === '11'
   if (stamps <= 0) return undefined
   if (stamps >= stops) return lastStop
   if (stamps === stops - 1) return oneStopAway(isNovember ? 'November 30' : 'October 31')

@@ -1,4 +1,4 @@
-import type { MilestoneRec } from '@/model/operations/journey'
+import type { JourneyDetails } from '@/model/journey'
 import { userId } from '@/runtime/member'
 import type { Part } from '@/runtime/part'
 import { LocalSessionJourney } from '@/store/tables'
@@ -15,5 +15,5 @@ export async function backToCircle(screen: Part): Promise<void> {
   await screen.open('TavoCircle', inputs, { insteadOf: 'TavoCircle' })
 }
 
-export const openTerms = (screen: Part, journey: MilestoneRec) =>
-  screen.open('JourneyTerms', { Terms: journey.TERMS_CONDITION, DTI: journey.DTI_PERMIT })
+export const openTerms = (screen: Part, journey: JourneyDetails) =>
+  screen.open('JourneyTerms', { Terms: journey.Terms_Condition, DTI: journey.DTIPermit })
