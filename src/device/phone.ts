@@ -11,7 +11,7 @@ export const hardwareId = () => services.details().uuid
 export const deviceDetails = () => services.details()
 /** False on a tablet. */
 export const isPhone = () => services.isPhone()
-/** The app's version and build number. Both are empty if the phone does not give them. */
+/** The app's package name, version and build number. All are empty if the phone does not give them. */
 export const appInfo = () => services.app()
 export const exitApp = () => succeeded(services.exit())
 

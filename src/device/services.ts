@@ -47,7 +47,7 @@ export interface Services {
   isPresent(): boolean
   isPhone(): boolean
   details(): DeviceDetails
-  app(): { readonly version: string; readonly build: string }
+  app(): { readonly id: string; readonly version: string; readonly build: string }
   exit(): Promise<void>
 
   onBackKey(pressed: () => void): Stop

@@ -43,7 +43,11 @@ const OlderBlankLayout = view(Screen('Samples', 'OlderBlankLayout'), screen => (
       <div id="swiped">
         <Panel title="Swipe">Swipe here, in any direction.</Panel>
       </div>
-      <SwipeEvents WidgetId="swiped" OnSwipe={direction => screen.feedback('info', `Swiped ${direction}`)} />
+      <SwipeEvents
+        WidgetId="swiped"
+        OnDrag={(x, y) => screen.feedback('info', `Moved by ${Math.round(x)}, ${Math.round(y)}`)}
+        OnSwipe={direction => screen.feedback('info', `Swiped ${direction}`)}
+      />
       <BottomMenuNew ActivePage="offers" />
     </PageContent>
   </LayoutBlank_bak>

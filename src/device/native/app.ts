@@ -8,7 +8,7 @@ import type { Coordinates, DeviceDetails, Services } from '@/device/services'
 import { stopOf } from './listen'
 
 let details: DeviceDetails = { model: '', platform: '', manufacturer: '', uuid: '', serial: '' }
-let app = { version: '', build: '' }
+let app = { id: '', version: '', build: '' }
 let isConnected = navigator.onLine
 const networkChanged = listeners()
 const backKey = listeners()
@@ -20,8 +20,8 @@ async function loadDetails(): Promise<void> {
 }
 
 async function loadApp(): Promise<void> {
-  const { version, build } = await App.getInfo()
-  app = { version, build }
+  const { id, version, build } = await App.getInfo()
+  app = { id, version, build }
 }
 
 async function watchNetwork(): Promise<void> {

@@ -33,7 +33,7 @@ export const services: Services = {
     uuid: device.hardwareId,
     serial: device.hardwareId,
   }),
-  app: () => (device.present ? { version: device.version, build: '1' } : { version: '', build: '' }),
+  app: () => (device.present ? { id: 'com.orla.tavo', version: device.version, build: '1' } : { id: '', version: '', build: '' }),
   exit: async () => location.replace('about:blank'),
 
   onBackKey: pressed.add,

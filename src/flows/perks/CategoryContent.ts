@@ -9,7 +9,7 @@ import { PerkRows } from './PerkRows'
 export class CategoryContent extends Block(
   'Perks',
   'CategoryContent',
-  { CategoryId: text(), Search: text(), NearBranch: BranchRec, IsDeviceOnline: boolean() },
+  { CategoryId: text(), Search: text(), IsSearchState: boolean(), NearBranch: BranchRec, IsDeviceOnline: boolean() },
   { OnClickNearMeEvent: [], OnClearSearchEvent: [], OnClickGetEvent: [longInteger()] },
 ) {
   // "-1" asks for the server's time alone.
@@ -22,17 +22,15 @@ export class CategoryContent extends Block(
   })
   LocalPerks: PerkRows = new PerkRows(this, {
     name: 'CategoryContent.FetchLocalPerks',
-    filter: () => ({ category: this.CategoryId, search: this.Search }),
+    filter: () => ({ category: this.CategoryId, search: this.IsSearchState ? this.Search : '' }),
     pageSize: 10,
     noDeals: '-1',
+    waitsFor: () => this.RecommendedPerks.Finished,
   })
-  private searched = this.Search
 
-  /** Only a new search reads the list again. The branch's name may arrive while the member is scrolling. */
-  override async OnParametersChanged() {
-    if (this.Search === this.searched) return
-    this.searched = this.Search
-    await this.LocalPerks.refresh()
+  /** The rows stay until the new ones are there, because the branch's name may arrive while the member is scrolling. */
+  override OnParametersChanged() {
+    return this.LocalPerks.refresh()
   }
 
   /** A deal can be in both lists. So the countdowns start when both have their figures, and from one time. */
@@ -52,5 +50,10 @@ export class CategoryContent extends Block(
 
   OnClickImage(PerkID: number) {
     return this.open('PerksDetails', { PerkID })
+  }
+
+  /** A tap on a recommended perk. */
+  OnClickGet(PerksId: number) {
+    return this.OnClickImage(PerksId)
   }
 }

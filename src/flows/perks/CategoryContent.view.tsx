@@ -1,5 +1,6 @@
 import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
+import { Fetched } from '@/ui/kit/Fetched'
 import { location } from '@/ui/kit/icons'
 import { CategoryContent } from './CategoryContent'
 import styles from './CategoryContent.module.css'
@@ -9,26 +10,31 @@ import { PerkGrid } from './PerkGrid'
 
 export default view(CategoryContent, block => {
   const { RecommendedPerks: recommended, LocalPerks: all, NearBranch } = block
-  const cards = { IsDeviceOnline: block.IsDeviceOnline, onTap: block.OnClickImage }
+  const { IsDeviceOnline } = block
   return (
     <>
-      {recommended.rows.length > 0 && (
-        <section className={styles.recommended}>
-          <h2>Recommended</h2>
-          <ul>
-            {recommended.rows.map(row => (
-              <PerkCard
-                key={row.LocalPerks.PERKS_ID}
-                row={row}
-                eager
-                Screen="RECO-CAT"
-                {...block.FlashDealInfo(recommended, row)}
-                {...cards}
-              />
-            ))}
-          </ul>
-        </section>
-      )}
+      <section className={styles.recommended}>
+        <h2>Recommended</h2>
+        <Fetched query={recommended.query}>
+          {recommended.rows.length === 0 ? (
+            <p>No perks to show</p>
+          ) : (
+            <ul>
+              {recommended.rows.map(row => (
+                <PerkCard
+                  key={row.LocalPerks.PERKS_ID}
+                  row={row}
+                  eager
+                  Screen="RECO-CAT"
+                  IsDeviceOnline={IsDeviceOnline}
+                  onTap={block.OnClickGet}
+                  {...block.FlashDealInfo(recommended, row)}
+                />
+              ))}
+            </ul>
+          )}
+        </Fetched>
+      </section>
       <div className={styles.heading}>
         <h2>{categoryOf(block.CategoryId)?.title}</h2>
         {NearBranch.BRANCH_NAME && (
@@ -38,7 +44,8 @@ export default view(CategoryContent, block => {
         )}
       </div>
       <PerkGrid
-        {...cards}
+        IsDeviceOnline={IsDeviceOnline}
+        onTap={block.OnClickImage}
         list={all}
         tags={['LOC-CAT-1', 'LOC-CAT-2']}
         search={block.Search}

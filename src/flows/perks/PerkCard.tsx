@@ -3,9 +3,10 @@ import type { PerkRow } from '@/cache/perks/lists'
 import type { DateTimeIntegerRecord } from '@/model/perks'
 import { Const_FlashDealTypes } from '@/model/state'
 import { showDay, showHour } from '@/runtime/clock'
-import { Stamped } from '@/ui/catalogue/Stamped'
+import { Stamps } from '@/ui/catalogue/Stamped'
 import { Tile } from '@/ui/catalogue/Tile'
 import { Button } from '@/ui/kit/Button'
+import { classes } from '@/ui/kit/classes'
 import { useNearView } from '@/ui/kit/nearView'
 import { categoryOf } from './categories'
 import FlashDealTimer from './FlashDealTimer.view'
@@ -31,27 +32,34 @@ interface Props extends CardOptions, Partial<DateTimeIntegerRecord> {
   row: PerkRow
   /** The list's tag in the keys of its countdowns. */
   Screen: string
+  /** The card's place in its list, for the countdown's debug line. */
+  CurrentRowNumber?: number
   /** The card is in view from the start, so its picture is read at once. */
   eager?: boolean
 }
 
 const isRedeemed = (row: PerkRow) => row.LocalPerksUserRedemptions.USER_ID !== 0
 
-/** Why the perk cannot be had, if so. Of a flash deal, that is known only once the server has answered. */
-function stampOf({ row, ServerDateTime, RemainingQty = 0, IsDeviceOnline }: Props): string | undefined {
-  if (isRedeemed(row)) return STAMPS.redeemed
-  if (ServerDateTime === undefined) return undefined
+const IMAGE_HEIGHT = 120
+const GREY = 'filter: grayscale(1); opacity: 0.8'
+
+/** Whether the perk cannot be had, and the stamps that say why. Of a flash deal, that is known only once the server has answered. */
+function stateOf({ row, ServerDateTime, RemainingQty = 0, IsDeviceOnline }: Props): { isGrey: boolean; stamps: string[] } {
+  if (isRedeemed(row)) return { isGrey: true, stamps: [STAMPS.redeemed] }
+  if (ServerDateTime === undefined) return { isGrey: false, stamps: [] }
   const { SUB_TYPE, DATE_END } = row.LocalPerks
+  const isTimedOut = ServerDateTime >= DATE_END
   const isOutOfStock = RemainingQty <= 0 && SUB_TYPE !== Const_FlashDealTypes.TimeBound && IsDeviceOnline
-  if (isOutOfStock && hasQuantity(SUB_TYPE)) return STAMPS.soldOut
-  if (ServerDateTime >= DATE_END) return STAMPS.timedOut
+  const stamps = isTimedOut ? [STAMPS.timedOut] : []
   // A deal of an unknown type turns grey, without words.
-  return isOutOfStock ? '' : undefined
+  if (isOutOfStock && hasQuantity(SUB_TYPE)) stamps.push(STAMPS.soldOut)
+  return { isGrey: isTimedOut || isOutOfStock, stamps }
 }
 
-function Strip({ row: { LocalPerks: perk }, Screen, ServerDateTime, RemainingQty = 0 }: Props) {
+function Strip({ row: { LocalPerks: perk }, Screen, CurrentRowNumber = 0, ServerDateTime, RemainingQty = 0 }: Props) {
   const deal = { PerksID: String(perk.PERKS_ID), Type: String(perk.SUB_TYPE), DateEnd: perk.DATE_END, RemainingQty }
-  return ServerDateTime ? <FlashDealTimer FlashDeal={{ ...deal, ServerDateTime }} Screen={Screen} /> : <BlankTimer FlashDeal={deal} />
+  if (!ServerDateTime) return <BlankTimer FlashDeal={deal} />
+  return <FlashDealTimer FlashDeal={{ ...deal, ServerDateTime }} Screen={Screen} CurrentRowNumber={CurrentRowNumber} />
 }
 
 const RedeemedAt = ({ at }: { at: string }) => (
@@ -70,32 +78,36 @@ function Merchant({ row: { LocalPerks: perk } }: Pick<Props, 'row'>) {
   )
 }
 
-/** In a long list, only the pictures near the view are read and held. */
-function NearPicture({ id, eager = false }: { id: number; eager?: boolean }) {
+/** In a long list, only the pictures near the view are read and held. A tap on the picture is a tap on the card. */
+function NearPicture(props: Props) {
   const box = useRef<HTMLSpanElement>(null)
-  const isNear = useNearView(box, eager)
+  const isNear = useNearView(box, props.eager ?? false)
+  const { isGrey, stamps } = stateOf(props)
   return (
-    <span ref={box} className={styles.box}>
-      {isNear && <PerksImage PerksID={String(id)} />}
+    <span ref={box} className={classes(styles.frame, props.onRedeem && styles.besideText)} style={{ height: IMAGE_HEIGHT }}>
+      {isNear && (
+        <PerksImage PerksID={String(props.row.LocalPerks.PERKS_IMAGE_ID)} ImageHeight={IMAGE_HEIGHT} CustomStyle={isGrey ? GREY : ''} />
+      )}
+      <Stamps words={stamps} />
     </span>
   )
 }
 
 function Card(props: Props) {
   const { row, onTap, onUnsave, onSave, onRedeem } = props
-  const { PERKS_ID, PERKS_IMAGE_ID, HEADLINE, SUB_HEADLINE } = row.LocalPerks
-  const stamp = stampOf(props)
+  const { PERKS_ID, HEADLINE, SUB_HEADLINE } = row.LocalPerks
+  const isOver = stateOf(props).stamps.length > 0
   const buttons = onSave && onRedeem && !isRedeemed(row) && (
     <div className={styles.buttons}>
       <Button
         kind="secondary"
-        disabled={row.LocalPerksSaved.SAVED_ID !== 0 || Boolean(stamp)}
+        disabled={row.LocalPerksSaved.SAVED_ID !== 0 || isOver}
         aria-label={`SAVE ${HEADLINE}`}
         onClick={() => onSave(PERKS_ID)}
       >
         SAVE
       </Button>
-      <Button disabled={Boolean(stamp)} aria-label={`REDEEM ${HEADLINE}`} onClick={() => onRedeem(PERKS_ID)}>
+      <Button disabled={isOver} aria-label={`REDEEM ${HEADLINE}`} onClick={() => onRedeem(PERKS_ID)}>
         REDEEM
       </Button>
     </div>
@@ -103,12 +115,8 @@ function Card(props: Props) {
   return (
     <Tile
       row={Boolean(onRedeem)}
-      className={onRedeem && styles.withButtons}
-      media={
-        <Stamped stamp={stamp} className={onRedeem ? styles.besideText : styles.aboveText}>
-          <NearPicture id={PERKS_IMAGE_ID} eager={props.eager} />
-        </Stamped>
-      }
+      className={classes(onRedeem ? styles.withButtons : styles.narrow, isRedeemed(row) && styles.isRedeemed)}
+      media={<NearPicture {...props} />}
       title={HEADLINE}
       note={isRedeemed(row) ? undefined : SUB_HEADLINE}
       saved

@@ -52,6 +52,7 @@ export const PerkGrid = observer(
             row={row}
             eager={index < IN_VIEW}
             Screen={tags[index % 2] ?? tags[0]}
+            CurrentRowNumber={index}
             {...dealOf(row)}
             {...options}
           />

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { type PerkList, type PerkRow, perkRows } from '@/cache/perks/lists'
 import { perksViewer } from '@/cache/perks/member'
 import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
@@ -19,8 +20,8 @@ interface Options {
   filter: () => Partial<PerkList>
   /** How many rows are read at first, and how many more at the end of a scroll. 0 reads all. */
   pageSize: number
-  /** Do not read before `refresh()`. */
-  onDemand?: boolean
+  /** The request for figures waits until this is true. The rows do not. */
+  waitsFor?: () => boolean
   /** Sent in place of the ids if the list has no flash deal. */
   noDeals?: string
   /** If the first request for figures fails, no other is sent. */
@@ -39,18 +40,19 @@ export class PerkRows {
   readonly query: Query<readonly PerkRow[]>
   /** The server's time in its last good answer. */
   ServerDateTime = NULL_DATE_TIME
+  /** A request for figures has ended, with an answer or without. */
+  Finished = false
   private deals: ReadonlyMap<number, DateTimeIntegerRecord> = new Map()
   /** The last request for figures, unless it has failed. */
   private asked: { ids: string } | undefined = undefined
   private hasGivenUp = false
 
   constructor(
-    part: Part,
+    private readonly part: Part,
     private readonly options: Options,
   ) {
-    const { pageSize: limit, onDemand } = options
     const after = () => inBackground(options.name, () => this.fetchDeals())
-    this.query = part.query(limit => this.read(limit), { limit, onDemand, after })
+    this.query = part.query(limit => this.read(limit), { limit: options.pageSize, after })
     follow(part, this.query, [LocalPerks, LocalPerksRedemptions, LocalPerksUserRedemptions, LocalPerksSaved])
     makeLive(this)
   }
@@ -89,6 +91,8 @@ export class PerkRows {
   }
 
   private async fetchDeals(): Promise<void> {
+    if (this.options.waitsFor) await when(this.options.waitsFor)
+    if (this.part.hasLeft()) return
     const perks = this.rows.filter(isFlashDeal).map(row => row.LocalPerks)
     const ids = perks.map(({ PERKS_ID }) => PERKS_ID)
     const request = { ids: ids.toSorted().join() }
@@ -99,6 +103,7 @@ export class PerkRows {
 
     const { Redemptions, HasError, ServerDate } = await Func_GetRedemptionCount(ids.join(',') || (this.options.noDeals ?? ''))
     if (this.asked !== request) return
+    this.Finished = true
     if (HasError) {
       this.asked = undefined
       this.deals = new Map()

@@ -31,15 +31,18 @@ export class PerksHomepage extends Screen(
     name: 'PerksHomepage.FetchPopularPerks',
     filter: () => ({ search: this.PopularSearch }),
     pageSize: 20,
+    // The counts decide which deals are on the first page.
+    waitsFor: () => this.IsProcessedRedemptions,
   })
   SavedPerksList: PerkRows = new PerkRows(this, {
     name: 'PerksHomepage.OnAfterFetchGetPerksSaved',
     filter: () => ({ isSaved: true, search: this.SavedSearch }),
     pageSize: 0,
-    onDemand: true,
   })
   NearBranch = this.load(lastNearBranch)
   IsDeviceOnline = isOnline()
+  /** The request for the redemption counts has ended, or was not sent. */
+  IsProcessedRedemptions = false
 
   IsSearchState = false
   SearchText = ''
@@ -62,13 +65,17 @@ export class PerksHomepage extends Screen(
   /** The lists do not wait for these calls. They are read again when a table changes. */
   override OnReady() {
     for (const tab of new Set([POPULAR, this.SelectedMainTab])) TrackLayoutScreen(TITLES[tab] ?? '')
-    inBackground('PerksHomepage.RefreshRedemptions', () => this.RefreshRedemptions())
+    inBackground('PerksHomepage.OnAfterFetchPerksRedemptions', () => this.OnAfterFetchPerksRedemptions())
     if (isOnline()) inBackground('PerksHomepage.NearBranch', () => updateNearBranch(this.call))
   }
 
-  private async RefreshRedemptions() {
-    await handled('PerksHomepage.Func_RefreshRedeemedPerks', Func_RefreshRedeemedPerks)
-    if (isOnline() && !this.hasLeft()) await Sync_LocalPerksRedemptions()
+  private async OnAfterFetchPerksRedemptions() {
+    try {
+      await handled('PerksHomepage.Func_RefreshRedeemedPerks', Func_RefreshRedeemedPerks)
+      if (isOnline() && !this.hasLeft()) await Sync_LocalPerksRedemptions()
+    } finally {
+      this.IsProcessedRedemptions = true
+    }
   }
 
   OnNetworkChanged() {
@@ -94,8 +101,6 @@ export class PerksHomepage extends Screen(
   }
 
   private prepareTab() {
-    const saved = this.SavedPerksList.query
-    if (this.SelectedMainTab === SAVED && saved.status === 'idle') saved.reload()
     if (this.SelectedMainTab === BY_CATEGORY) this.ShownCategories = [...new Set([...this.ShownCategories, this.SelectedSecondaryTab])]
   }
 
@@ -106,7 +111,8 @@ export class PerksHomepage extends Screen(
     if (isOnline()) return this.PopularPerksList.loadMore()
   }
 
-  OnClickPerk(PerkID: number) {
+  /** For the popular and the saved list. */
+  OnClickSavedPerk(PerkID: number) {
     return this.open('PerksDetails', { PerkID })
   }
 
@@ -134,7 +140,7 @@ export class PerksHomepage extends Screen(
   }
 
   async Search() {
-    const text = this.SearchText.trim()
+    const text = this.SearchText
     this.IsSearchState = false
     if (this.SelectedMainTab === POPULAR) {
       this.PopularSearch = text

@@ -37,12 +37,11 @@ const CategoryTabs = ({ value, onChange }: { value: number; onChange: (tab: numb
 export default view(PerksHomepage, screen => {
   const { SelectedMainTab: tab, IsDeviceOnline } = screen
   const onClearSearch = () => screen.OnChangeSearch('')
-  const lists = { IsDeviceOnline, onClearSearch, onTap: screen.OnClickPerk }
+  const lists = { IsDeviceOnline, onClearSearch, onTap: screen.OnClickSavedPerk }
   return (
     <Baseframe_Layout
       title={
         <SearchTitle
-          title="Perks"
           IsSearchState={screen.IsSearchState}
           value={screen.SearchText}
           onChange={screen.OnChangeSearch}
@@ -72,6 +71,7 @@ export default view(PerksHomepage, screen => {
               <CategoryContent
                 CategoryId={id}
                 Search={screen.SearchModel[search]}
+                IsSearchState={screen.SearchModel[search] !== ''}
                 NearBranch={screen.NearBranch.value}
                 IsDeviceOnline={IsDeviceOnline}
                 OnClickNearMeEvent={screen.DisplayNearMePopup}

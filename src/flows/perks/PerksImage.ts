@@ -5,6 +5,9 @@ import { LocalPerksImages } from '@/store/tables'
 
 const camelCase = (name: string) => name.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
 
+/** The id counts as a text, so "007" is not 7. */
+const imageOf = async (id: string) => (String(Number(id)) === id ? LocalPerksImages.Get(Number(id)) : undefined)
+
 /** A perk's picture, from the phone. Despite its name, `PerksID` is the id of the picture. */
 export class PerksImage extends Block(
   'Perks',
@@ -12,17 +15,15 @@ export class PerksImage extends Block(
   { PerksID: text(), ImageHeight: integer(), CustomStyle: text(), CustomClass: text() },
   { OnClickImageEvent: [] },
 ) {
-  GetLocalPerksImage = this.load(() => LocalPerksImages.Get(Number(this.PerksID)))
+  GetLocalPerksImage = this.load(() => imageOf(this.PerksID))
 
-  /** Without a height and a style, the host's box gives the size. */
-  get style(): Record<string, string> | undefined {
-    if (this.ImageHeight === 0 && this.CustomStyle === '') return undefined
-    const own = this.ImageHeight > 0 ? { height: `${this.ImageHeight}px` } : undefined
+  /** The host's style comes last, so it wins. */
+  get style(): Record<string, string> {
     const custom = [...this.CustomStyle.matchAll(/([\w-]+)\s*:([^;]+)/g)].map(([, name = '', value = '']) => [
       camelCase(name),
       value.trim(),
     ])
-    return { ...own, ...Object.fromEntries(custom) }
+    return { boxShadow: 'var(--shadow)', height: `${this.ImageHeight}px`, ...Object.fromEntries(custom) }
   }
 
   /** On a new phone the pictures come after their perks. */

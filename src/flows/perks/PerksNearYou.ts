@@ -45,7 +45,7 @@ export class PerksNearYou extends Screen(
   }
 
   Search() {
-    this.ShownSearch = this.SearchText.trim()
+    this.ShownSearch = this.SearchText
     this.IsSearchState = false
     return this.PerksList.refresh()
   }

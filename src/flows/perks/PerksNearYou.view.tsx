@@ -10,7 +10,7 @@ import { SearchTitle } from './SearchTitle'
 export default view(PerksNearYou, screen => (
   <PerkPage
     screen={screen}
-    title={<SearchTitle title="Perks" IsSearchState={screen.IsSearchState} {...bind(screen, 'SearchText')} onSearch={screen.Search} />}
+    title={<SearchTitle IsSearchState={screen.IsSearchState} {...bind(screen, 'SearchText')} onSearch={screen.Search} />}
     actions={<IconButton icon={searchOutline} label="Search" onClick={screen.OnClickSearch} />}
     scrollKey={screen.ShownSearch}
     OnNetworkChanged={screen.OnNetworkChanged}

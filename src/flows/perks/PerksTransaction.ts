@@ -6,6 +6,7 @@ import { cardDate } from '@/core/cardFormat'
 import { readFigure } from '@/core/figures'
 import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
+import type { LocalUserCardsRec } from '@/model/local'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
 import { isBusy } from '@/runtime/feedback'
 import { Screen } from '@/runtime/part'
@@ -77,14 +78,18 @@ export class PerksTransaction extends Screen(
 
   async AfterFetchLocalPerk() {
     if (!this.Form.value) return
-    const { perk, cards, firstCard: card } = this.Form.value
-    if (card) this.OnChangePerkCardList(card.CardNumber, Number(card.CardType), cardDate(card.CardExpiry), Number(card.CardStatus))
-    const state = { 2: 'expired.', 3: 'blocked.' }[this.CardDetails.CardStatus]
-    if (state) this.popup.notice(`Card is ${state}`, cards.length > 1 ? undefined : () => this.back())
+    const { perk, cards, firstCard } = this.Form.value
+    if (firstCard) this.AfterFetchLocalUserCard(firstCard, cards.length)
     this.OnNetworkChanged()
     if (!perk.isFlashDeal || !isOnline()) return
     const { SubStatus } = await Func_CheckingPerkSubStatus(this.PerkID)
     this.PerkStatus ||= SubStatus
+  }
+
+  private AfterFetchLocalUserCard(card: LocalUserCardsRec, cardCount: number) {
+    this.OnChangePerkCardList(card.CardNumber, Number(card.CardType), cardDate(card.CardExpiry), Number(card.CardStatus))
+    const state = { 2: 'expired.', 3: 'blocked.' }[this.CardDetails.CardStatus]
+    if (state) this.popup.notice(`Card is ${state}`, cardCount > 1 ? undefined : () => this.back())
   }
 
   /** The member stays if there is a result to show at the till, or a try to repeat. */

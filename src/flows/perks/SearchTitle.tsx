@@ -1,8 +1,7 @@
-import { classes } from '@/ui/kit/classes'
 import { SearchField } from '@/ui/kit/SearchField'
+import { PerksLogo } from './PerksLogo'
 
 interface Props {
-  title: string
   IsSearchState: boolean
   value: string
   onChange: (text: string) => void
@@ -10,9 +9,9 @@ interface Props {
 }
 
 /** The title of a list's header. The search field takes its place while it is open. */
-export const SearchTitle = ({ title, IsSearchState, ...field }: Props) => (
+export const SearchTitle = ({ IsSearchState, ...field }: Props) => (
   <>
-    <h1 className={classes(IsSearchState && 'for-readers')}>{title}</h1>
+    <PerksLogo isHidden={IsSearchState} />
     {IsSearchState && <SearchField label="Search " maxLength={50} autoFocus {...field} />}
   </>
 )

@@ -1,4 +1,3 @@
-import { isPremiumCard } from '@/core/cards'
 import type { LocalUserCardsRec } from '@/model/local'
 import { NoCard } from '@/ui/cards/CardRow'
 import { cardRemarks, shownNumber } from '@/ui/cards/card'
@@ -11,7 +10,7 @@ export function SingleCard({ card }: { card?: LocalUserCardsRec }) {
   const status = cardRemarks(card).toLowerCase() || 'blocked'
   return (
     <Rows>
-      <ValueRow label={`${isPremiumCard(card) ? 'PRESTIGE' : 'TAVO'} ${shownNumber(card)}`}>
+      <ValueRow label={`${card.CardType === '1' ? 'TAVO' : 'PRESTIGE'} ${shownNumber(card)}`}>
         <span className={status === 'active' ? styles.active : styles.unusable}>{status}</span>
       </ValueRow>
     </Rows>

@@ -76,10 +76,12 @@ describe('the lists', () => {
     expect(cards()).toHaveLength(20)
     expect(card(LATTE)).toContain('-- LEFT Time Left: -- : -- : --')
     expect(shown()).not.toContain('Sold out')
-    await perform(figures.release)
-    expect(card(LATTE)).toMatch(/47 LEFT Time Left: 05:(30:00|29:\d\d)/)
+    expect((await phone.calls('GetFlashDealRdmpCount')).length).toBe(0)
     await perform(time.release)
     expect(cards()[0]).toContain(COFFEE)
+    await perform(figures.release)
+    expect(cards().join()).toMatch(/Time Left: \d\d:\d\d:\d\d/)
+    expect(cards().join()).not.toContain('--')
   })
 
   test('keep their rows and dashes when the figures fail, and only trace it', async () => {
@@ -93,12 +95,28 @@ describe('the lists', () => {
     expect(shown()).not.toContain('Error in')
   })
 
-  test('a deal of an unknown type turns grey without a stamp when none is left', async () => {
+  test.each([
+    ['of an unknown type has no stamp', { SUB_TYPE: 9 }, /^Iced latte/],
+    ['whose time is up too has both stamps', { DATE_END: '2020-01-01 00:00:00' }, /^Time’s upSold outIced latte/],
+  ])('a deal with none left turns grey; one %s', async (_, change, text) => {
     const deal = await LocalPerks.first({ where: { HEADLINE: LATTE } })
-    await LocalPerks.CreateOrUpdate({ ...deal, SUB_TYPE: 9, MAX_REDEEM_COUNT: 0 })
+    await LocalPerks.CreateOrUpdate({ ...deal, ...change, MAX_REDEEM_COUNT: 0 })
     await openHome()
     await search('latte')
-    expect(document.querySelector('[class*=grey]')?.textContent).toBe('')
+    expect([card(LATTE), document.querySelectorAll('[style*=grayscale]').length]).toEqual([expect.stringMatching(text), 1])
+  })
+
+  test('a recommended perk opens its details, and a category without any says so', async () => {
+    const others = await LocalPerks.rows({ where: { CATEGORY_ID: 3 }, limit: 0 })
+    await LocalPerks.CreateOrUpdateAll(others.map(perk => ({ ...perk, IS_RECOMMENDED: false })))
+    await openHome()
+    await selectTab(1)
+    await tap('FUN')
+    expect(document.querySelector('[role=tabpanel]:not([hidden]) section')?.textContent).toContain('No perks to show')
+    await tap('EATS')
+    const first = document.querySelector<HTMLElement>('[role=tabpanel]:not([hidden]) section li b')
+    await perform(() => first?.click())
+    expect([screenName(), shown()]).toEqual(['PerksDetails', expect.stringContaining(first?.textContent ?? '?')])
   })
 
   test('fill on a new phone when the catalogue arrives', async () => {

@@ -14,7 +14,7 @@ export function registerTimer(Screen: string, PerksID: string, stop: () => void)
 
 export function DestroyTimer(TimerID: string): void {
   myTimers.get(TimerID)?.()
-  myTimers.delete(TimerID)
+  if (myTimers.delete(TimerID)) console.debug(`Stopped ${TimerID}. Still running: ${[...myTimers.keys()].join(', ')}`)
 }
 
 /** Stops the countdowns of the lists whose tags start with this text. */

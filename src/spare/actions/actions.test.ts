@@ -163,6 +163,11 @@ describe('with the catalogue on the phone', () => {
     expect(await LocalImages.count()).toBeGreaterThan(0)
   })
 
+  test('ClearLocalStorage removes the entry pictures and leaves the catalogue', async () => {
+    await member.ClearLocalStorage()
+    expect([await LocalImages.count(), (await LocalPerksImages.count()) > 0, (await LocalCoupons.count()) > 0]).toEqual([0, true, true])
+  })
+
   test('an offer is inside, unless the server says outside', async () => {
     const ids = [await idOf('OFFERS_INSIDE'), await idOf('OFFERS_OUTSIDE'), -1]
     expect(await Promise.all(ids.map(coupons.Func_GetOfferStoreCategory))).toEqual(['inside', 'outside', 'inside'])

@@ -1,12 +1,14 @@
 /** Actions and queries of screens that nothing on those screens uses. */
 import { memberCards } from '@/core/cards'
+import { appInfo, hardwareId } from '@/device/phone'
 import { OnlineRenewal } from '@/flows/membership/OnlineRenewal'
-import { CategoryContent } from '@/flows/perks/CategoryContent'
+import { PTScreen } from '@/flows/transfer/PTScreen'
 
-/** A category with the action of a "get" button. */
-export class CategoryContentWithGet extends CategoryContent {
-  OnClickGet(PerksId: number) {
-    return this.OnClickImage(PerksId)
+/** The transfer form with an action that tells a developer which build runs on which phone. */
+export class PTScreenWithDiagnosis extends PTScreen {
+  Action1() {
+    const { id, version, build } = appInfo()
+    this.feedback('info', [version === '' ? 'False' : 'True', version, build, id, hardwareId(), version].join(' '))
   }
 }
 

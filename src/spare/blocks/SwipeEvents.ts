@@ -1,8 +1,16 @@
-import { text } from '@/model/fields'
+import { decimal, text } from '@/model/fields'
 import { Block } from '@/runtime/part'
 
-/** Tells its host about swipes on the element with the id `WidgetId`. The direction is left, right, up or down. */
-export class SwipeEvents extends Block('Common', 'SwipeEvents', { WidgetId: text() }, { OnSwipe: [text()] }) {
+/**
+ * Tells its host about touches on the element with the id `WidgetId`. `OnDrag` gives the offsets while the finger moves.
+ * `OnSwipe` gives the direction at the end: left, right, up or down.
+ */
+export class SwipeEvents extends Block(
+  'Common',
+  'SwipeEvents',
+  { WidgetId: text() },
+  { OnDrag: [decimal(), decimal()], OnSwipe: [text()] },
+) {
   /** A swipe is at least this long, in pixels. */
   readonly Threshold = 10
   /** A swipe is at least this fast, in pixels per millisecond. */
@@ -18,6 +26,7 @@ export class SwipeEvents extends Block('Common', 'SwipeEvents', { WidgetId: text
     const listening = new AbortController()
     const { signal } = listening
     widget.addEventListener('pointerdown', event => this.onPress(event), { signal })
+    window.addEventListener('pointermove', event => this.OnGestureMove(event), { signal })
     window.addEventListener('pointerup', event => this.onRelease(event), { signal })
     this.onLeave(() => {
       listening.abort()
@@ -27,6 +36,10 @@ export class SwipeEvents extends Block('Common', 'SwipeEvents', { WidgetId: text
 
   private onPress(event: PointerEvent) {
     this.start = event
+  }
+
+  OnGestureMove({ clientX, clientY }: PointerEvent) {
+    if (this.start) void this.OnDrag(clientX - this.start.clientX, clientY - this.start.clientY)
   }
 
   private onRelease({ clientX, clientY, timeStamp }: PointerEvent) {

@@ -50,8 +50,10 @@ test.each([
   }
   await perform(() => {
     send('pointerdown', 0)
-    send('pointerup', time, { clientX, clientY })
+    send('pointermove', time, { clientX, clientY })
   })
+  expect(shown()).toContain(`Moved by ${clientX}, ${clientY}`)
+  await perform(() => send('pointerup', time, { clientX, clientY }))
   expect(/Swiped (left|right|up|down)/.exec(shown())?.[0]).toBe(message)
 })
 
