@@ -62,7 +62,9 @@ export const answers = [
     if (typeof holder === 'string') return { Response: AccountDetailAPIRec({ Email: email, ...refused(holder) }) }
     const link = startPayment(world, randomUUID(), { applicant: { holder, email, password: hashSecret(password) } })
     const text = 'Please open this link to confirm and pay for your TAVO card. If you did not apply for one, do nothing.'
-    mail(world, { email, firstName: holder.firstName }, 'Confirm your TAVO purchase', text, link)
+    // A member is greeted by the name in their account. Otherwise anybody could write to them through the name field.
+    const reader = accountByEmail(world, email) ?? { email, firstName: holder.firstName }
+    mail(world, reader, 'Confirm your TAVO purchase', text, link)
     return { Response: AccountDetailAPIRec({ Email: email, ...DONE }) }
   }),
 

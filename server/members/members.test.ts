@@ -8,6 +8,8 @@ import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
 import * as account from '@/model/operations/account'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
 import * as member from '@/model/operations/member'
+import { OS_Sending } from '@/model/operations/membership'
+import * as recovery from '@/model/operations/recovery'
 import * as signin from '@/model/operations/signin'
 import * as verification from '@/model/operations/verification'
 
@@ -266,6 +268,34 @@ test('a session id does not outlive its member, and a new password ends the othe
   expect(await cardsOf(app, ben.email)).toHaveLength(4)
 })
 
+test.each<[string, (app: App, email: string, newpass: string) => Promise<unknown>]>([
+  [
+    'during a sign-in',
+    async (app, email, newpass) => {
+      await processLogin(email, PASSWORD, app)
+      await app(signin.ValidatePassword, { email, curpass: PASSWORD, newpass })
+      await app(signin.LoginChangePassword, { email, newpass })
+    },
+  ],
+  [
+    'by a mailed link',
+    async (app, email, NewPassword) => {
+      await app(verification.SendEmailCU_FG, { ...verification.SendEmailCU_FG.inputs(), To: email, Template: 'FPW' })
+      const link = new URL((await outbox()).at(-1)?.link ?? '', 'http://localhost').searchParams
+      await app(recovery.ValidateEmailNotif, {
+        EmailNotifID: Number(link.get('EmailNotifID')),
+        Type: link.get('Type') ?? '',
+        EmailAdd: email,
+      })
+      await app(recovery.ResetPasswordAction, { ...recovery.ResetPasswordAction.inputs(), NewPassword, EmailAddress: email })
+    },
+  ],
+])('a password that is set %s ends the other sessions too', async (_, setPassword) => {
+  const elsewhere = await signedIn(ben.email)
+  await setPassword(newApp(), ben.email, 'Mango-2027')
+  expect(await cardsOf(elsewhere, ben.email)).toEqual([MemberDetailsItemRec()])
+})
+
 test('a member adds only a card whose name and birth date they know, and cannot try every date', async () => {
   const { email, holder } = ana
   const app = await signedIn(email)
@@ -328,10 +358,20 @@ test('a guest who names a member cannot block them, write to them or give them a
   expect((await processLogin(email)).Message).toContain('blocked')
 })
 
+test('a guest cannot write to a member by applying for a card with their address', async () => {
+  const applicant = { fname: 'Call 555-0100 now', lname: 'Cruz', dob: '11-03-1984', mobile: '+639175550199', password: PASSWORD }
+  await newApp()(OS_Sending, { ...OS_Sending.inputs(), ...applicant, email: ben.email })
+  expect(await outbox()).toMatchObject([{ to: ben.email, text: expect.not.stringContaining('555-0100') }])
+})
+
 test('one number gets only a few unconfirmed codes in an hour, whoever asks', async () => {
   const isSent = async () =>
     (await newApp()(verification.OTPGen, { cardnum: '', mobile: ana.holder.mobile })).Response.MessageCode === 'DOV-0000'
-  for (let code = 0; code < 6; code++) expect(await isSent()).toBe(true)
+  for (let code = 0; code < 6; code++) {
+    expect(await isSent()).toBe(true)
+    // Using up a code with wrong guesses must not make room for another.
+    for (let guess = 0; guess < 5; guess++) await newApp()(verification.OTPVal, { cardnum: '', mobile: ana.holder.mobile, pincode: '000' })
+  }
   expect(await isSent()).toBe(false)
   await passes(3601)
   expect(await isSent()).toBe(true)
