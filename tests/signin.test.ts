@@ -221,10 +221,16 @@ test('a password that expires soon can be changed now or later', async () => {
 
 test('the second tap of a double tap does not land on the next screen', async () => {
   const { page } = await newPhone()
-  // Load the sign-in's code first, so that it opens between the two taps.
-  await button(page, 'Login').click()
-  await button(page, 'Back').click()
-  await arriveAt(page, 'OnboardScreen')
+  // Load both screens' code first, so that each opens right at its tap.
+  for (const [name, screen] of [
+    ['Register', 'RegStep1'],
+    ['Login', 'Login'],
+  ] as const) {
+    await button(page, name).click()
+    await arriveAt(page, screen)
+    await button(page, 'Back').click()
+    await arriveAt(page, 'OnboardScreen')
+  }
   await button(page, 'Login').click()
   await button(page, 'Register').and(page.locator('p *')).hover()
   await page.mouse.down({ clickCount: 2 })

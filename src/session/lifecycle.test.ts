@@ -5,10 +5,12 @@ import { perform, screenName, startApp } from '@tests/harness/screen'
 import { beforeAll, expect, test } from 'vitest'
 import { device } from '@/device/simulated/device'
 import { currentFeedback } from '@/runtime/feedback'
-import { userId } from '@/runtime/member'
+import { setUserId, userId } from '@/runtime/member'
+import { debugQuery } from '@/store/database'
 import { LocalFlashDealFlag, LocalPerksTransactions, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { onSync, syncSettled } from '@/sync/runner'
 import { startSession } from './lifecycle'
+import { LogoutCurrentUser } from './signOut'
 
 /** The app starts for a member whose session the server has forgotten. */
 let phone: LocalServer
@@ -53,4 +55,36 @@ test('cards that a cut line kept from a new member come when the app is back', a
   await signInAs('ana@example.com', { cards: false })
   await perform(device.resume)
   expect(await LocalUserCards.count()).toBe(1)
+})
+
+const signInAna = () => signInAs('ana@example.com')
+const ANA = { id: 1001, rows: 1, cards: 1, onServer: 1001 }
+const NOBODY = { id: 0, rows: 0, cards: 0, onServer: 0 }
+
+async function whoIsSignedIn() {
+  const answer = await fetch('/screenservices/RiROZAd2/ActionNothing', { method: 'POST', body: '{}' })
+  return { id: userId(), rows: await LocalUserInfo.count(), cards: await LocalUserCards.count(), onServer: (await answer.json()).user }
+}
+
+/** The server does its half of the action. The phone's write to the member's row fails, as if the app were killed. */
+async function cutOffAt(write: 'INSERT' | 'DELETE', action: () => Promise<void>) {
+  await debugQuery(`CREATE TRIGGER killed BEFORE ${write} ON "${LocalUserInfo.table}" BEGIN SELECT RAISE(ABORT, 'Killed.'); END`)
+  await expect(action()).rejects.toThrow('Killed.')
+  await debugQuery('DROP TRIGGER killed')
+  expect(userId()).toBe(0)
+}
+
+test.each<[string, () => Promise<unknown>, object]>([
+  ['right after a sign-in', signInAna, ANA],
+  ['between the server’s sign-in and the phone’s', () => cutOffAt('INSERT', signInAna), NOBODY],
+  ['between the server’s sign-out and the phone’s', () => signInAna().then(() => cutOffAt('DELETE', LogoutCurrentUser)), NOBODY],
+])('when the app is killed %s, the next start makes id, rows and session agree', async (_, run, expected) => {
+  await syncSettled()
+  phone = await newPhone()
+  await run()
+
+  // What was in memory is gone.
+  setUserId(0)
+  await perform(startSession)
+  expect(await whoIsSignedIn()).toEqual(expected)
 })

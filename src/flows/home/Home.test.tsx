@@ -1,32 +1,49 @@
 // @vitest-environment happy-dom
 
 import { newPhone, signInAs } from '@tests/harness/phone'
-import { perform, startApp } from '@tests/harness/screen'
-import { expect, test } from 'vitest'
+import { goTo, perform, shown, startApp } from '@tests/harness/screen'
+import { autorun } from 'mobx'
+import { expect, onTestFinished, test } from 'vitest'
 import { refreshOutdatedCards } from '@/core/cards'
 import { DeviceSession } from '@/model/operations/signin'
 import { userId } from '@/runtime/member'
+import { currentScreen } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { GetDeviceSession } from '@/session/deviceSession'
 import { LocalAppTutorial, LocalImages } from '@/store/tables'
-import { Sync_TargettedCoupons } from '@/sync/coupons'
+import { Sync_Coupons, Sync_TargettedCoupons } from '@/sync/coupons'
 import { TriggerOfflineDataSync } from '@/sync/runner'
 
-const showsCoupons = () => document.querySelector('section li') !== null
+const showsTargeted = () => shown().includes('A free dessert with dinner')
 const isPremium = () => document.querySelector('header[class*=premium]') !== null
 
 test('nothing of a member stays on Home when another phone has signed them out', async () => {
   const phone = await newPhone()
-  await signInAs('ben@example.com', { PromoPreference: '' })
+  await signInAs('ben@example.com')
   await LocalAppTutorial.Create({ Description: 'HOME' })
+  await Sync_Coupons()
   await Sync_TargettedCoupons()
   await startApp('Home', { Home: 'real' })
-  expect([isPremium(), showsCoupons()]).toEqual([true, true])
+  expect([isPremium(), showsTargeted()]).toEqual([true, true])
   await callServer(DeviceSession, { Email: 'ben@example.com', DeviceID: 'another phone' })
   // Home and its layout check at the same time.
   await perform(() => Promise.all([GetDeviceSession(), GetDeviceSession()]))
-  expect([userId(), isPremium(), showsCoupons()]).toEqual([0, false, false])
+  expect([userId(), isPremium(), showsTargeted()]).toEqual([0, false, false])
   expect(await phone.calls('User_Logout')).toHaveLength(1)
+})
+
+test('the next member’s Home is never drawn in the premium colours of the last', async () => {
+  await newPhone()
+  await signInAs('ben@example.com')
+  await startApp('Home', { Home: 'real' })
+  expect(isPremium()).toBe(true)
+  await goTo('Login')
+  await signInAs('ana@example.com')
+
+  const drawn: unknown[] = []
+  onTestFinished(autorun(() => drawn.push(Reflect.get(currentScreen()?.instance.part ?? {}, 'IsPremium'))))
+  await goTo('Home')
+  expect(drawn).toEqual([undefined, false])
 })
 
 test('Home turns premium when the cards come late', async () => {

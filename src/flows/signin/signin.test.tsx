@@ -9,7 +9,8 @@ import { accountDetails } from '@/core/cards'
 import { userId } from '@/runtime/member'
 import { goBack, openAddress } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
-import { LocalUserInfo } from '@/store/tables'
+import { LocalCoupons, LocalUserInfo } from '@/store/tables'
+import { Sync_Coupons } from '@/sync/coupons'
 
 let phone: LocalServer
 beforeEach(async () => {
@@ -46,6 +47,27 @@ test.each([
   expect(screenName()).toBe('Home')
   expect(await LocalUserInfo.rows()).toMatchObject([{ Id: userId(), Email: 'ana@example.com', MobileNo: '+639175550101' }])
   expect(await accountDetails(callServer, 'ana@example.com')).toHaveLength(1)
+})
+
+test('a Google sign-in that was left does not replace the member who has signed in since', async () => {
+  const slow = phone.hold('LoginSocialNetwork')
+  await withGoogle()
+  await slow.sent
+  await goTo('Login')
+  await submit('ana@example.com')
+  await perform(slow.release)
+
+  expect((await LocalUserInfo.first())?.Email).toBe('ana@example.com')
+  expect(await accountDetails(callServer, 'ana@example.com')).toHaveLength(1)
+})
+
+test('the first screen removes no coupon when the phone’s clock is months ahead', async () => {
+  await Sync_Coupons()
+  const before = await LocalCoupons.count()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 90 * 86_400_000 })
+  phone.offline = true
+  await startApp('OnboardScreen', { OnboardScreen: 'real' })
+  expect(await LocalCoupons.count()).toBe(before)
 })
 
 test('who comes from a registration is welcomed and gets one mail; an address or going back sends none', async () => {

@@ -90,6 +90,7 @@ test.each([false, true])('after a lost answer the account page shows the true ba
   phone.loseAnswer('AccountDetails')
   await confirmOperation(phone)
   expect(popupText()).toContain('Please check your balance')
+  expect([...document.querySelectorAll('input')].map(({ value }) => value)).toEqual(['', '', ''])
   phone.offline = offline
   await goTo('CardDetails')
   await tap('Got it')

@@ -2,7 +2,20 @@
 
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenInputs, screenName, settled, shown, startApp, tap, type } from '@tests/harness/screen'
+import {
+  control,
+  followLink,
+  goTo,
+  perform,
+  popupText,
+  screenInputs,
+  screenName,
+  settled,
+  shown,
+  startApp,
+  tap,
+  type,
+} from '@tests/harness/screen'
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { refreshOutdatedCards } from '@/core/cards'
@@ -390,6 +403,32 @@ test.each([
 ])('a verification step takes no request from %s', async (_, openStep) => {
   await openStep()
   expect(screenName()).toBe('Login')
+})
+
+test.each([
+  ['OneTimePassword', { RequestType: 'UM', CardNumber: card() }, 'CardDetails'],
+  ['AccountSecurityQuestions', { ReqType: 'PT', CardNoToBlock: card() }, 'CardDetails'],
+  ['PTSecurityQuestions', { PTType: 'LC', PtsTransSrcCard: card() }, 'PTScreen'],
+  ['ChangePassOTP', { RequestType: 'MPD', Password: PASSWORD }, 'ChangePassword'],
+  ['ChangePassSecQuestion', { ReqType: 'UM', Password: PASSWORD }, 'ChangePassword'],
+  ['FCOTP', { Type: 'UM', CardNumber: card() }, 'Login'],
+])('%s refuses the request type of another journey', async (step, inputs, start) => {
+  await signInAs(ana.email)
+  await goTo(step, inputs)
+  expect(screenName()).toBe(start)
+})
+
+test.each([
+  ['PTScreen', 'isTransferSuccess=true&isAmountSuccess=500'],
+  ['PTScreen', 'PopUpBoolean=true&FailedMessage=Call+this+number'],
+  ['BlockCard', 'IsSuccess=true'],
+  ['ChangePassword', 'SuccessChangePass=true'],
+  ['UpdateProfile', 'ShowFailed=true&FailedMessage=Call+this+number'],
+])('the address %s?%s reports no result', async (screen, parameters) => {
+  await signInAs(ana.email)
+  await startApp('Home', { [screen]: 'real' })
+  await followLink(`/RiROZAd2/${screen}?${parameters}`)
+  expect([screenName(), popupText()]).toEqual([screen, undefined])
 })
 
 test('a step without its operation leads to where the journey starts', async () => {
