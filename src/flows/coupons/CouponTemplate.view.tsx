@@ -9,7 +9,7 @@ const BarcodePanel = ({ barcode, onEnlarge }: { barcode: string; onEnlarge: () =
   <div className={styles.panel}>
     {barcode !== '' && (
       <button type="button" className={styles.enlarge} aria-label={`Barcode ${barcode}, show full screen`} onClick={() => onEnlarge()}>
-        <BarcodeGenerator BarcodeValue={barcode} BarWidth={2} BarcodeHeight={90} />
+        <BarcodeGenerator BarcodeValue={barcode} BarWidth={2} />
         <span className={styles.digits}>{barcode}</span>
       </button>
     )}

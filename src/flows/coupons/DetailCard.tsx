@@ -51,15 +51,15 @@ const Fact = ({ icon, text }: { icon: string; text: string }) =>
     </li>
   )
 
-const Section = ({ title, markup }: { title: string; markup: string }) =>
+const Section = ({ title, markup, className }: { title: string; markup: string; className?: string }) =>
   markup !== '' && (
-    <section>
+    <section className={className}>
       <h3>{title}</h3>
       <Markup text={markup} />
     </section>
   )
 
-export const Details = ({ coupon }: Pick<Props, 'coupon'>) => (
+export const Details = ({ coupon, isOffer = false }: Pick<Props, 'coupon'> & { isOffer?: boolean }) => (
   <div className={styles.details}>
     <p>{coupon.DESCRIPTION}</p>
     <ul className={styles.facts}>
@@ -68,7 +68,7 @@ export const Details = ({ coupon }: Pick<Props, 'coupon'>) => (
       <Fact icon={locationOutline} text={coupon.DISPLAY_BRANCH} />
     </ul>
     <Section title="How to redeem" markup={coupon.INSTRUCTIONS} />
-    <Section title="Terms and conditions" markup={coupon.TERMS_CONDITION} />
+    <Section title="Terms and conditions" markup={coupon.TERMS_CONDITION} className={classes(styles.terms, isOffer && styles.offerTerms)} />
     <small>{coupon.DTI_PERMIT}</small>
   </div>
 )

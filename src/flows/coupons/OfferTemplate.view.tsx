@@ -4,6 +4,6 @@ import { OfferTemplate } from './OfferTemplate'
 
 export default view(OfferTemplate, card => (
   <DetailCard coupon={card.Offer} onBookmark={card.BookmarkCouponEvent} onClose={card.CloseEvent}>
-    <Details coupon={card.Offer} />
+    <Details isOffer coupon={card.Offer} />
   </DetailCard>
 ))

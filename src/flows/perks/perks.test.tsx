@@ -9,11 +9,21 @@ import { INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
 import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
 import { traces } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
+import { Screen } from '@/runtime/part'
 import { callServer } from '@/runtime/server'
+import { view } from '@/runtime/view'
 import { OnApplicationResume } from '@/session/lifecycle'
-import { LocalPerks, LocalPerksMerchantCodes, LocalPerksSaved, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
+import {
+  LocalPerks,
+  LocalPerksImages,
+  LocalPerksMerchantCodes,
+  LocalPerksSaved,
+  LocalPerksTransactions,
+  LocalPerksUserRedemptions,
+} from '@/store/tables'
 import { Sync_LocalPerksRedemptions } from '@/sync/perks'
 import { syncSettled, TriggerOfflineDataSync } from '@/sync/runner'
+import PerksImage from './PerksImage.view'
 import { myTimers } from './timers'
 
 const SCREENS = { PerksHomepage: 'real', PerksNearYou: 'real', PerksDetails: 'real', PerksSaved: 'real', PerksTransaction: 'real' } as const
@@ -117,6 +127,21 @@ describe('the lists', () => {
     const first = document.querySelector<HTMLElement>('[role=tabpanel]:not([hidden]) section li b')
     await perform(() => first?.click())
     expect([screenName(), shown()]).toEqual(['PerksDetails', expect.stringContaining(first?.textContent ?? '?')])
+  })
+
+  test('a perk’s picture takes the host’s style over its own, and tells of a tap', async () => {
+    const id = String((await LocalPerksImages.first())?.PERKS_IMAGE_ID)
+    const onTap = vi.fn()
+    const Host = view(Screen('Test', 'Host', {}, { guests: true }), () => (
+      <p id="pictures">
+        <PerksImage PerksID={id} ImageHeight={120} CustomStyle="height: 80px" OnClickImageEvent={onTap} />
+        <PerksImage PerksID={id} ImageHeight={120} />
+      </p>
+    ))
+    await startApp('Host', { Host })
+    const pictures = [...document.querySelectorAll<HTMLElement>('#pictures > span')]
+    await perform(() => pictures[0]?.click())
+    expect([pictures.map(it => it.style.height), onTap.mock.calls.length]).toEqual([['80px', '120px'], 1])
   })
 
   test('fill on a new phone when the catalogue arrives', async () => {

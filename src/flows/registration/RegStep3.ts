@@ -68,6 +68,10 @@ export class RegStep3 extends Screen(
     if (this.isPersonalised) this.Gender = Gender
   }
 
+  ChangeGender(GenderVar: number) {
+    this.Gender = GenderVar
+  }
+
   ToggleTerms() {
     this.Terms = !this.Terms
   }

@@ -4,7 +4,6 @@ import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
 import { digitGroups, limitInput, RestrictionOnInputField } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
-import { RadioGroup } from '@/ui/kit/Checkbox'
 import { Fetched } from '@/ui/kit/Fetched'
 import { FormPage } from '@/ui/kit/FormPage'
 import { Rows, ValueRow } from '@/ui/kit/Rows'
@@ -12,6 +11,7 @@ import { TextField } from '@/ui/kit/TextField'
 import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
 import { RegistrationSteps } from '@/ui/verify/RegistrationSteps'
 import { BirthDateField } from './BirthDateField'
+import { GENDERS, GenderField } from './GenderField'
 import { RegStep3 } from './RegStep3'
 
 const lastName = RestrictionOnInputField(/[a-zA-Z ]/, 13)
@@ -19,11 +19,6 @@ const firstName = RestrictionOnInputField(/[a-zA-Z ]/, 12)
 const initial = RestrictionOnInputField(/[a-zA-Z]/, 1)
 const emailAddress = limitInput(/[0-9a-zA-Z._@-]/, 50)
 const monthYear = digitGroups([2, 4], '-')
-
-const GENDERS = [
-  { value: 1, text: 'Male' },
-  { value: 2, text: 'Female' },
-]
 
 /** The holder of a personalised card, as the server knows them. */
 const KnownHolder = observer(({ screen }: { screen: RegStep3 }) => (
@@ -33,6 +28,7 @@ const KnownHolder = observer(({ screen }: { screen: RegStep3 }) => (
       <ValueRow label="Card number">{groupedCardNumber(screen.CardNumberStep1)}</ValueRow>
       <ValueRow label="Valid until">{screen.CardExpiryVar}</ValueRow>
       <ValueRow label="Birth date">{screen.TempBday}</ValueRow>
+      <ValueRow label="Gender">{GENDERS.find(({ value }) => value === screen.Gender)?.text}</ValueRow>
     </Rows>
   </Fetched>
 ))
@@ -61,7 +57,7 @@ const NewHolder = observer(({ screen }: { screen: RegStep3 }) => {
       />
       <TextField label="Name on card" placeholder="Optional" autoCapitalize="characters" maxLength={42} {...bind(screen, 'NameOnCard')} />
       <BirthDateField label="Birth date" {...field('TempBday')} />
-      <RadioGroup label="Gender" options={GENDERS} {...bind(screen, 'Gender')} />
+      <GenderField value={screen.Gender} onChange={screen.ChangeGender} />
     </>
   )
 })

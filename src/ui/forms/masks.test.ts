@@ -21,12 +21,13 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
   ['the same number pasted without blanks', input_card_number, '1234 5678', '12345678|', '1234 5678|'],
   ['the leading 3 deleted', input_card_number, '3782 822463 10005', '|782 822463 10005', '|7828 2246 3100 05'],
 
-  ['the first digit of an amount', amount, '', '5|', '0.05|'],
-  ['the third digit', amount, '0.12', '0.123|', '1.23|'],
+  ['the second digit of an amount', amount, '5', '50|', '50|'],
+  ['the third digit', amount, '12', '123|', '1.23|'],
+  ['a digit after a leading zero', amount, '0.50', '0.501|', '5.01|'],
   ['the seventh digit', amount, '1,234.56', '1,234.567|', '12,345.67|'],
   ['the eighth digit', amount, '12,345.67', '12,345.678|', '12,345.67|'],
   ['Backspace behind the point', amount, '1,234.56', '1,234|56', '123.|56'],
-  ['the last digit deleted', amount, '0.05', '0.0|', '|'],
+  ['the third digit deleted', amount, '1.23', '1.2|', '12|'],
 
   ['a number that does not start with 9', manila, '', '8|', '|'],
   ['the first digit deleted, to correct it', manila, '9171234567', '|171234567', '|171234567'],

@@ -86,14 +86,14 @@ export const digitGroups =
     return withCaretFromEnd(groups.slice(1).filter(Boolean).join(separator), right.length)
   }
 
-/** An amount, filled from the right: 1, 2 and 3 make 1.23. Each "0" of the format stands for one digit. */
+/** An amount, filled from the right: 1 and 2 make 12, and a 3 after them makes 1.23. Each "0" of the format stands for one digit. */
 export const InputMask =
   (MaskFormat: `${string}.00`): Mask =>
   (typed, before, forward) => {
     const [left, right] = digitsAround(typed, before, forward)
-    const kept = cut([left.replace(/^0+/, ''), right], digits(MaskFormat).length)
-    const cents = Number(kept.join(''))
-    return withCaretFromEnd(cents === 0 ? '' : showFigure(cents / 100), kept[1].length)
+    const kept = cut([left, right], digits(MaskFormat).length)
+    const all = kept.join('')
+    return withCaretFromEnd(all.length < 3 ? all : showFigure(Number(all) / 100), kept[1].length)
   }
 
 export const amount = InputMask('00,000.00')
