@@ -21,21 +21,21 @@ export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') 
     if (!this.isUnderWay()) return
     EventTrack('Login', 'Successful Login')
     try {
-      await this.busy(() => (this.SocialMedia === 0 ? this.IntroduceDevice() : this.Complete()))
+      await this.busy(() => (this.SocialMedia === 0 ? this.CheckSession() : this.Complete()))
     } finally {
       this.HasStopped = true
     }
   }
 
   /** Makes this phone the only one that may hold the member's session. */
-  private async IntroduceDevice() {
+  private async CheckSession() {
     if (isDevicePresent()) await this.call(DeviceSession, { Email: this.Email, DeviceID: Function_GetDeviceId().DeviceId })
     await GetDeviceInformation(this.Email)
     this.isDeviceKnown = true
   }
 
   private async Complete() {
-    if (!this.isDeviceKnown) await this.IntroduceDevice()
+    if (!this.isDeviceKnown) await this.CheckSession()
     const { Email, Password } = this
     const pending = await LocalUserInfoTempo.first({ where: { Email } })
     // The row is removed when a sign-in is left.
@@ -57,15 +57,15 @@ export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') 
   async OnClickFB() {
     const { MessageType, MessageText, GraphAPIUserInformation } = await this.busy(LoginFacebook)
     if (MessageType === 0) return this.popup.error(MessageText)
-    this.popup.confirm('Are you sure you want to link this Facebook account to your account?', () =>
-      this.SocialLinking('1', GraphAPIUserInformation.Email),
-    )
+    const question = 'Are you sure you want to link this Facebook account to your account?'
+    this.popup.confirm(question, () => this.SocialLinking('1', GraphAPIUserInformation.Email), { MessageType: 1 })
   }
 
   async OnClickGoogle() {
     const { MessageType, MessageText, Gmail } = await this.busy(LoginGoogle)
     if (MessageType === 0) return this.popup.error(MessageText)
-    this.popup.confirm('Are you sure you want to link this Gmail account to your account?', () => this.SocialLinking('2', Gmail))
+    const question = 'Are you sure you want to link this Gmail account to your account?'
+    this.popup.confirm(question, () => this.SocialLinking('2', Gmail), { MessageType: 2 })
   }
 
   private async SocialLinking(sociallink: string, socialnetemail: string) {

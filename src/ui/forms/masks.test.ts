@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Mask } from '@/ui/kit/mask'
-import { amount, input_card_number, mobileNumber, nameOnAddedCard, RestrictionOnInputField } from './masks'
+import { amount, input_card_number, mobileNumber, RestrictionOnInputField, SetRestrictionsOnCardname } from './masks'
 
 const code = RestrictionOnInputField(/[a-zA-Z0-9 -]/, 8)
 const manila = mobileNumber('+63')
@@ -48,5 +48,5 @@ test.each([
   ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
   ['A', 'A'.repeat(43), 'A'],
 ])('the name on an added card, "%s" changed to "%s", reads "%s"', (before, value, kept) => {
-  expect(nameOnAddedCard({ value, caret: value.length }, before).value).toBe(kept)
+  expect(SetRestrictionsOnCardname({ value, caret: value.length }, before).value).toBe(kept)
 })

@@ -36,7 +36,7 @@ export const nameOnCard = RestrictionOnInputField(/[a-zA-Z0-9 -]/, LONGEST_NAME_
  * The name on a card that is added to an account. Only its last character is tested, so a pasted name keeps its accents.
  * Deleting from the end is always allowed.
  */
-export const nameOnAddedCard: Mask = (typed, before) => {
+export const SetRestrictionsOnCardname: Mask = (typed, before) => {
   const { value, caret } = typed
   const isAllowed = before.startsWith(value) || (/[a-z\d ]$/i.test(value) && value.length <= LONGEST_NAME_ON_CARD)
   return isAllowed ? { value: value.toUpperCase(), caret } : undo(typed, before)
