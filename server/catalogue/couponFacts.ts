@@ -1,9 +1,9 @@
 /**
- * What the sample catalogue offers, by main type: shop, title, least purchase in pesos, first and last day counted
+ * What the sample catalogue offers, by main type: shop, title, minimum purchase in pesos, first and last day counted
  * from today, marks, and the text on a line of its own. The marks:
  *
  * - pick, featured: on the home screen, among the picks for you or the featured coupons
- * - regular, premium: aimed at the holders of such a card, and unknown to everybody else
+ * - regular, premium: targeted at the holders of such a card; nobody else gets it
  * - plain: has no banner
  */
 export const couponFacts = {

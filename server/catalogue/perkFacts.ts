@@ -1,10 +1,10 @@
 /**
- * The sample perks: shop, headline, second line, least purchase in pesos, first and last day counted from today, how
+ * The sample perks: shop, headline, second line, minimum purchase in pesos, first and last day counted from today, how
  * often members have redeemed it, marks, and the text on a line of its own. The marks:
  *
  * - popular, recommended: shown first, and among the recommended ones of its category
  * - prestige: for premium cards only
- * - regular, premium: aimed at the holders of such a card, and unknown to everybody else
+ * - regular, premium: targeted at the holders of such a card; nobody else gets it
  */
 export const perkFacts = `
 Kapeng Umaga        | Your second coffee is free       | On weekdays, until ten        | 150   | -21..40 | 412 | popular recommended

@@ -14,7 +14,7 @@ interface Purchase {
   readonly at: string
 }
 
-/** One card's way through one promotion. */
+/** One card's progress in one promotion. */
 export interface Progress {
   readonly card: Card
   readonly promotion: Promotion

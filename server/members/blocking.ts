@@ -18,7 +18,7 @@ export function block(clock: Clock, { attempts }: Members, email: string): void 
   attempts.set(keyOf(email), { wrong: {}, blockedUntil: clock.now(0, BLOCKED_SECONDS) })
 }
 
-/** The wrong tries follow an account to its new address. Else a change of address would allow endless guessing. */
+/** The wrong tries follow an account to its new address. Otherwise a change of address would allow endless guessing. */
 export function moveAttempts({ attempts }: Members, from: string, to: string): void {
   const kept = attempts.get(keyOf(from))
   attempts.delete(keyOf(from))

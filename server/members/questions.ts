@@ -35,7 +35,7 @@ export function hashedQuestions(chosen: readonly { id: string; answer: string }[
 }
 
 /**
- * Draws one of the account's questions, encrypted, and notes which operation a right answer will allow.
+ * Picks one of the account's questions at random, encrypted, and notes which operation a right answer will allow.
  * `remarks` holds a card number, or "-".
  */
 export function drawQuestion(context: CallContext, email: string, requestType: string, remarks = '-') {

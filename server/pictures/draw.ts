@@ -1,9 +1,9 @@
-/** Colours of one picture: the room the objects stand in, and what the objects are made of. */
+/** The colours of one picture: of its background and of its objects. */
 export interface Palette {
   ground: string
   halo: string
   floor: string
-  /** Lettering that reads on `ground`. */
+  /** A text colour that is readable on `ground`. */
   text: string
   main: string
   second: string
@@ -81,7 +81,7 @@ export const premiumPalettes: readonly Palette[] = [
   { ...night, ground: midnight, halo: '#3a2a3a', floor: '#0d0b13', second: '#b0567f', accent: '#f0dcae', ink: '#574560' },
 ]
 
-/** Lettering for a given fill: dark on light colours, light on dark ones. */
+/** The text colour for a fill: dark on light colours, light on dark ones. */
 export const onto = (fill: string) => {
   const rgb = Number.parseInt(fill.slice(1), 16)
   return 0.3 * (rgb >> 16) + 0.59 * ((rgb >> 8) & 255) + 0.11 * (rgb & 255) > 140 ? ink : cream
@@ -134,7 +134,7 @@ export const write = (
     size,
   )}" fill="${fill}" text-anchor="${anchor}">${escaped(text)}</text>`
 
-/** Width in ems, reckoned for the widest of the usual system fonts, so that lettering stays inside the picture on any phone. */
+/** A text's width in ems, estimated for the widest system font, so that it fits the picture on any phone. */
 export const widthOf = (text: string) => {
   let width = 0
   for (const char of text) width += /[ .,:;!'|iljI]/.test(char) ? 0.4 : /[mwMW%@—]/.test(char) ? 1.05 : /[A-Z&€₱]/.test(char) ? 0.8 : 0.71
@@ -148,15 +148,13 @@ export const picture = (width: number, height: number, content: string): Uint8Ar
     `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`,
   )
 
-/**
- * Fractions in 0..1 for a seed. `spread` steps through them by an irrational number, so that neighbours in a list always differ, where
- * `chance`, a plain hash, would now and then repeat itself; `chance` is for the lesser choices, as many independent ones as wanted.
- */
+/** A number from 0 to 1 for a seed. Neighbouring seeds always get clearly different numbers, so neighbours in a list look different. */
 export const spread = (seed: number, stride = 0.6180339887) => {
   const turned = (seed + 1) * stride
   return turned - Math.floor(turned)
 }
 
+/** A number from 0 to 1, from a plain hash. Each `choice` gives an independent one for the same seed. */
 export const chance = (seed: number, choice: number) => {
   let bits = Math.imul(seed ^ (choice * 0x9e3779b9), 0x85ebca6b)
   bits = Math.imul(bits ^ (bits >>> 15), 0xc2b2ae35)

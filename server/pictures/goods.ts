@@ -8,13 +8,13 @@ export interface Thing {
 }
 
 interface Motif extends Thing {
-  /** Words in an offer's title that ask for this very object. */
+  /** An offer whose title matches this shows this object. */
   words: RegExp
 }
 
 export type Motifs = readonly [Motif, Motif, Motif, Motif, Motif]
 
-/** Food keeps its own colours in every palette: blue cheese slices put nobody in the mood for lunch. */
+/** Food keeps its natural colours in every palette. */
 const cheese = '#ffc65a'
 const tomato = '#d9503f'
 

@@ -2,7 +2,7 @@ import { box, brand, choose, circle, line, move, picture, shape, spread, write }
 
 const { berry, apricot } = brand
 
-/** The letters are drawn, not set, so that the wordmark is the same on every phone; the card is the crossbar of the A. */
+/** The letters are paths, not text, so the wordmark is the same on every phone. The card is the crossbar of the A. */
 export const logoPicture = (): Uint8Array =>
   picture(
     480,
@@ -13,7 +13,7 @@ export const logoPicture = (): Uint8Array =>
       move(186, 112, box(-25, -16, 50, 32, 7, apricot) + box(-25, -8, 50, 7, 0, berry), 1, -10),
   )
 
-/** Background, mark and small accent of a shop's sign: far more colours than the app's own, as every brand brings its own. */
+/** The colours of a shop's logo: background, mark and accent. */
 const signs = [
   ['#16324f', '#f7f1e5', '#f2a541'],
   ['#f4e4d4', '#b3402a', '#2d4a3e'],

@@ -117,7 +117,7 @@ const couponScene = () => {
   )
 }
 
-/** A niche with rounded top and foot, and what it shows standing on its floor. */
+/** A rounded frame with an object on its floor. */
 const niche = (x: number, y: number, width: number, height: number, wall: string, floor: string, content: string) => {
   const r = width / 2
   const foot = y + height
@@ -193,7 +193,7 @@ const stampScene = () => {
     box(0, 700, 720, 260, 0, '#8ccac3') +
     move(366, 462, `<rect x="-236" y="-172" width="472" height="344" rx="34" fill="${ink}" fill-opacity=".13"/>`, 1, -7) +
     move(354, 446, card, 1, -7) +
-    // the stamp about to come down on the last free field
+    // the stamp above the last free field
     move(
       520,
       376,

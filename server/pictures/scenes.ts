@@ -31,7 +31,7 @@ export interface Offer {
   premium?: boolean
 }
 
-/** The object a title names, or else one of the category's by seed; two others keep it company. */
+/** The object that a title names, or else one of the category's, chosen by the seed. Two more stand beside it. */
 const cast = ({ seed, category, title }: Offer) => {
   const all = things[category]
   const hero = all.find(thing => thing.words.test(title)) ?? choose(all, spread(seed, Math.sqrt(3)))
@@ -42,7 +42,7 @@ const cast = ({ seed, category, title }: Offer) => {
 
 const dress = ({ seed, premium }: Offer) => choose(premium ? premiumPalettes : palettes, spread(seed))
 
-/** Stands a thing on (x, y), as large as fits into the given width and height, with its shadow falling to the right, no wider than `base`. */
+/** Places an object on (x, y), scaled to fit the width and height. Its shadow falls to the right and is no wider than `base`. */
 export const stand = (thing: Thing, x: number, y: number, width: number, height: number, palette: Palette, base = width) => {
   const scale = Math.min(width / thing.width, height / thing.height)
   const half = Math.min(thing.width * scale, base) / 2
@@ -55,7 +55,7 @@ export const stand = (thing: Thing, x: number, y: number, width: number, height:
 export const arch = (x: number, y: number, r: number, straight: number, fill: string) =>
   shape(`M${round(x - r)} ${y}v${-straight}a${r} ${r} 0 0 1 ${r * 2} 0v${straight}Z`, fill)
 
-/** What is behind the still life: one large calm form rising from the floor at (x, y). */
+/** The backdrop of the objects: one large plain shape on the floor at (x, y). */
 const backdrops: readonly ((x: number, y: number, size: number, palette: Palette) => string)[] = [
   (x, y, size, { halo }) => circle(x, round(y - size * 0.5), round(size * 0.52), halo),
   (x, y, size, { halo }) => arch(x, y, round(size * 0.45), round(size * 0.56), halo),
@@ -100,7 +100,7 @@ export const plinth = (x: number, y: number, width: number, height: number, { se
   return (
     `<ellipse cx="${x + 10}" cy="${foot}" rx="${r + 8}" ry="${lip + 5}" fill="#2a1726" fill-opacity=".16"/>` +
     shape(`M${x - r} ${y}V${foot}A${r} ${lip} 0 0 0 ${x + r} ${foot}V${y}Z`, side) +
-    // 0.8 and 0.6: the point of the ellipse where the turned-away side begins
+    // 0.8 and 0.6: the point of the ellipse where the shaded side begins
     shade(`M${round(x + r * 0.6)} ${y}V${round(foot + lip * 0.8)}A${r} ${lip} 0 0 0 ${x + r} ${foot}V${y}Z`) +
     oval(x, y, r, lip, side) +
     `<ellipse cx="${x}" cy="${y}" rx="${r}" ry="${lip}" fill="#fff" fill-opacity=".3"/>`
@@ -112,7 +112,7 @@ const figures =
 
 const figureIn = (title: string) => figures.exec(title)?.[0].replace(/\s?([%€])$/, '\u00a0$1')
 
-/** The discount as a sticker: round, scalloped or a tilted square, so that a list of them keeps its rhythm. */
+/** The discount as a sticker: round, scalloped or a tilted square, so that a list does not look uniform. */
 const sticker = (x: number, y: number, r: number, figure: string, seed: number, { main, accent, paper }: Palette, premium = false) => {
   const fill = premium ? main : chance(seed, 7) < 0.5 ? paper : accent
   const form = Math.floor(chance(seed, 8) * 3)
@@ -160,7 +160,7 @@ export const couponPicture = (offer: Offer): Uint8Array => {
   )
 }
 
-/** Breaks a headline into at most three lines of the given width, or gives up: half a sentence would be worse than none. */
+/** Breaks a headline into at most three lines of the given width. A headline that does not fit is left out, not cut. */
 const linesOf = (title: string, ems: number) => {
   const lines: string[] = []
   for (const word of title.trim().split(/\s+/)) {
@@ -181,7 +181,7 @@ export const couponBanner = (offer: Offer): Uint8Array => {
   const figure = figureIn(title)
   const lines = figure ? [figure] : linesOf(title, 7.6)
   const size = Math.min(figure ? 150 : 76, 450 / Math.max(1, ...(lines ?? []).map(widthOf)))
-  // without words the still life moves to the middle and fills the width
+  // without a headline, the objects are centred and fill the width
   const x = lines ? 770 : 540
   const reach = lines ? 1 : 1.5
   return picture(
@@ -197,7 +197,7 @@ export const couponBanner = (offer: Offer): Uint8Array => {
   )
 }
 
-/** Perks are places to go rather than goods to buy, so they get a setting: a kiosk, a room with a view, a party. */
+/** A perk is used at a place, so its picture shows one: a kiosk, a room with a view, a party. */
 const settings: readonly ((palette: Palette, side: number) => string)[] = [
   ({ halo, main, paper }) => {
     const stripes = (from: number) => {

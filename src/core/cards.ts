@@ -49,7 +49,7 @@ export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = c
 /** A row with this code in `LocalLastSyncDate` means that the cards may have changed on the server. `storeCards` removes it. */
 export const OUTDATED_CARDS = 'OUTDATED_CARDS'
 
-/** Call it before an operation that changes cards. If its answer is lost, the cards are still fetched when the line is back. */
+/** Call it before an operation that changes cards. If its answer is lost, the cards are still fetched when the connection is back. */
 export const markCardsOutdated = () => Insert_LastSyncDate(OUTDATED_CARDS)
 
 /** Fetches the cards if they may have changed, or if they did not arrive after the sign-in. Returns whether it did. */

@@ -17,7 +17,7 @@ export function listeners<T extends unknown[]>() {
   }
 }
 
-/** Whether an optional service has done its work. A failure is logged, and never reaches the member. */
+/** Runs an optional service, and returns whether it worked. A failure is logged, and never reaches the member. */
 export function succeeded(work: Promise<unknown>): Promise<boolean> {
   const failed = (error: unknown) => {
     console.warn(`Phone service: ${error instanceof Error ? error.message : error}`)

@@ -72,7 +72,7 @@ export interface Services {
 
   /** The notifications are the push service's own JSON data. */
   startPush(appId: string, events: { onOpened(result: object): void; onReceived(notification: object): void }): Promise<void>
-  /** 0 takes the phone away from its member. */
+  /** With 0, the phone gets no member's notifications. */
   setPushUser(userId: number): Promise<void>
   setPushSubscription(on: boolean): Promise<void>
 

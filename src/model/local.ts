@@ -235,7 +235,7 @@ export const LocalPerksRec = record({
   MERCHANT_NAME: text(),
   PERKS_IMAGE_ID: longInteger(),
   CATEGORY_ID: integer(),
-  TRANSACTION_AMOUNT: decimal(15, 5), // the least purchase that earns the perk
+  TRANSACTION_AMOUNT: decimal(15, 5), // the minimum purchase that earns the perk
   IS_TARGETTED: boolean(), // meant for this member's cards
   IS_PRESTIGE: boolean(), // for premium cards only
   IS_DELETED: boolean(),

@@ -49,7 +49,7 @@ export const DetailsPerksRec = record({
   DTI_PERMIT: text(),
   MERCHANT_NAME: text(),
   PERKS_IMAGE_BINARY: binaryData(),
-  TRANSACTION_AMOUNT: decimal(), // the least purchase
+  TRANSACTION_AMOUNT: decimal(), // the minimum purchase
   MERCHANT_CODE: text(),
   IS_PRESTIGE: boolean(),
   MAX_REDEEM_COUNT: integer(),

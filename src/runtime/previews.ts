@@ -18,7 +18,7 @@ const STORE = 'tavo-previews'
 
 let fromLastRun = new Map<string, unknown>()
 let forNextRun = new Map<string, unknown>()
-/** The database is open, so the member is no longer a guess. */
+/** The database is open, so it is known who is signed in. */
 let hasStarted = false
 
 export async function loadPreviews(): Promise<void> {

@@ -27,7 +27,7 @@ interface PartProps {
   instance: PartInstance
   draw: Draw
   slots?: object
-  /** Drawn after the view, as a part of it. */
+  /** Drawn after the view. Blocks in it get this instance as their host. */
   children?: ReactNode
 }
 

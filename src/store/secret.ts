@@ -5,7 +5,7 @@ export const newKey = () => crypto.subtle.generateKey({ name: 'AES-GCM', length:
 let loadKey: () => Promise<CryptoKey> = newKey
 let key: Promise<CryptoKey> | undefined
 
-/** Says where the key is kept. Without this, a key lasts as long as the process. */
+/** Sets where the key is kept. Without this, a key lasts as long as the process. */
 export function setKeySource(load: () => Promise<CryptoKey>): void {
   loadKey = load
 }

@@ -77,7 +77,7 @@ async function replyTo(request: Request): Promise<Reply> {
 
 let quietTimer: ReturnType<typeof setTimeout> | undefined
 
-/** The app is killed, not closed, and every start reads the whole write-ahead log. So the log is emptied in quiet moments. */
+/** Phones kill an app without warning, and every start reads the whole write-ahead log. So the log is emptied in quiet moments. */
 function emptyLogWhenQuiet(): void {
   clearTimeout(quietTimer)
   quietTimer = setTimeout(() => {

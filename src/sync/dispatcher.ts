@@ -22,7 +22,7 @@ async function Sync_Allv2(SyncUnit: string, schedule: SchedulePictures): Promise
   if (SyncUnit === SyncFunctions.SyncCoupons) return Sync_Coupons(schedule)
   if (SyncUnit === SyncFunctions.SyncPerks) return Sync_Perks(schedule)
   if (SyncUnit === SyncFunctions.SyncOnBoarding) return SyncOnBoardingImages()
-  // The first screen asks for these only once, and the line may have been cut then.
+  // The first screen requests these pictures only once, and the connection may have been down then.
   if ((await LocalImages.count()) === 0) await handled('OfflineDataSync.SyncOnBoardingImages', SyncOnBoardingImages)
   await Sync_Coupons(schedule)
   await Sync_Perks(schedule)

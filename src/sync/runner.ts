@@ -87,7 +87,7 @@ function retryLater(unit: string): void {
 
 async function sendRedemptions(unit: string): Promise<void> {
   await runUnit(unit)
-  // On a weak line the phone stays "online", so no change of network would start the next try.
+  // On a weak connection the phone stays "online", so no change of network would start the next try.
   if (isOnline() && (await LocalPerksTransactions.count()) > 0) retryLater(unit)
 }
 

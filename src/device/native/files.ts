@@ -4,7 +4,7 @@ import { Directory, Filesystem } from '@capacitor/filesystem'
 import type { Services } from '@/device/services'
 import { stopOf } from './listen'
 
-/** Into the app's cache folder, which needs no permission. The phone's HTTP client adds the session's cookie. */
+/** Downloads into the app's cache folder, which needs no permission. The phone's HTTP client adds the session's cookie. */
 export const download: Services['download'] = async (url, name, onProgress) => {
   const { uri: path } = await Filesystem.getUri({ directory: Directory.Cache, path: name })
   const stop = stopOf(

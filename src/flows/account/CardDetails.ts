@@ -44,7 +44,7 @@ export class CardDetails extends Screen(
   StepTutorial = 0
 
   override OnInitialize() {
-    // Not before a removal, because a late answer would bring the removed card back.
+    // The cards are not fetched before a removal, because a late answer would bring the removed card back.
     if (!this.ShowModulePopup) inBackground('CardDetails.RefreshCards', () => this.refreshCards())
   }
 
@@ -155,7 +155,7 @@ export class CardDetails extends Screen(
   private async removeSelectedCard() {
     const card = this.GetSelectedCard.value
     if (!card) return
-    // The proof counts once, so the question is not asked again whatever the server answers.
+    // The verification is used up now, so the popup closes whatever the server answers.
     const problem = await handled('CardDetails.RemoveCard', () => removeOnServer(this.call, card), errorMessage)
     this.CloseModulePopup()
     if (problem) return this.reportOutcome('error', problem)

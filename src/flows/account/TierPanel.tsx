@@ -17,7 +17,7 @@ const Progress = ({ title, text, amount, threshold }: TierStatus) => (
   </section>
 )
 
-/** The way to the premium tier, or to its renewal. While it waits it keeps its place, so the links below do not jump. */
+/** The progress towards the premium tier, or towards its renewal. While it waits it keeps its place, so the links below do not jump. */
 export const TierPanel = observer(({ screen }: { screen: CardDetails }) => {
   if (screen.Status) return <Progress {...screen.Status} />
   if (!screen.isFetchingData.ForTotalSpending && screen.SpendingProblem === '') return null

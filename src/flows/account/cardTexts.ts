@@ -29,7 +29,7 @@ export interface TierStatus {
 const RENEWAL = { threshold: 150_000, title: 'Orla Vadidevi Renewal', reached: 'Your Orla Vadidevi membership has been renewed.' }
 const ROAD = { threshold: 300_000, title: 'Road to Orla Vadidevi', reached: 'You have been promoted to Orla Vadidevi membership.' }
 
-/** Where a card stands with the premium tier. There is nothing to say without the spending, or when it came too late. */
+/** Where a card stands with the premium tier. `undefined` without the spending, or if the card has reached the threshold but is expired. */
 export function tierStatus(card: CardDetail, serverDate: string): TierStatus | undefined {
   if (card.PointsSpending === '') return undefined
   const isPremium = card.CardType === '2'

@@ -4,7 +4,7 @@ import { openAddress } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
 
 /**
- * The splash at an address of its own. The one in `index.html` shows the progress of the start, because no screen can be
+ * The splash screen, for its own address. The one in `index.html` shows the progress of the start, because no screen can be
  * drawn that early. So the load is complete when this one is ready.
  */
 export class Splash extends Screen('Common', 'Splash', {}, { guests: true }) {

@@ -3,7 +3,7 @@ import { text } from '@/model/fields'
 import { Screen } from '@/runtime/part'
 import { serverOrigin, settings } from '@/runtime/settings'
 
-/** Shows one page of the web, then goes back. */
+/** Shows one web page, then goes back. */
 export class TavoWebInApp extends Screen('Common', 'TavoWebInApp', { URL: text() }, { guests: true, linkInputs: ['URL'] }) {
   /** Inside the app, a foreign page could pass for ours and ask for the password. */
   get isTrusted() {

@@ -23,7 +23,7 @@ export class CouponRedeem extends Screen(
   ClaimSuccess = false
   /** The amounts of claims that got no answer. The server may have accepted one of them. */
   unanswered: readonly number[] = []
-  /** As the server said before those claims were sent. A later answer may already include one of them. */
+  /** Whether the coupon was claimed before those claims were sent. A later answer may already include one of them. */
   wasClaimedBefore = false
 
   get isAlreadyClaimed(): boolean {

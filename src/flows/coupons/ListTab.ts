@@ -91,7 +91,7 @@ export class ListTab {
     return handled(`${this.screen.catalogue.name}.${this.description.action}`, () => this.rows.refresh())
   }
 
-  /** Like `load`, but the list does not get shorter: a tab change resets the page size and leaves the rows. */
+  /** Like `load`, but it reads at least as many rows as are shown. A tab change resets the page size and keeps the rows. */
   reload() {
     this.MaxRecords = Math.max(this.MaxRecords, this.rows.value.length)
     return this.load()

@@ -8,7 +8,7 @@ export const isNotificationAddress = (address: string) => /^\w+([.-]\w+)*@\w+([.
 
 type Request = Omit<Inputs<typeof UpdateEmailPreferSendEmail>, 'hashcode'>
 
-/** Has the confirmation link mailed to the new address. The link carries the hash of `hashedTexts`. */
+/** Asks the server to mail the confirmation link to the new address. The link carries the hash of `hashedTexts`. */
 export async function SendEmailForUpdEmailPref(call: Call, request: Request, hashedTexts: readonly string[]): Promise<void> {
   const { HashCode } = await call(GenHashCode_Lib, { Input_Param: hashedTexts.join('') })
   await call(UpdateEmailPreferSendEmail, { ...request, hashcode: HashCode })

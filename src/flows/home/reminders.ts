@@ -46,7 +46,7 @@ export async function Func_HomePnotif(ask: Call): Promise<void> {
 
   await SiteProperties(call)
   await OneSignal_RegisterDevice()
-  // Without the catalogue there is nothing to count, and the reminders would be used up for nothing.
+  // Without the catalogue there is nothing to count, and the reminders would be marked as sent although they were not.
   if (!(await hasCouponCatalogue())) return
   let done = (await LocalPNotifHome.Get(UserId)) ?? LocalPNotifHomeRec({ UserId })
   const choices = (await memberRow())?.Notification ?? ''
@@ -63,7 +63,7 @@ export async function Func_HomePnotif(ask: Call): Promise<void> {
   }
 }
 
-/** Stores the push service's settings once. They are stored again only if the stored key cannot be decrypted. */
+/** Stores the push service's settings only once. They are stored again only if the stored key cannot be decrypted. */
 async function SiteProperties(call: Call): Promise<void> {
   const { AppID, RestAPIKey, PNotifDeeplinkScheme } = (await call(Func_GetSiteProperties, {})).OutSiteProperties
   if ((await LocalSiteProperties.first())?.RESTAPIKEY) return
@@ -83,7 +83,7 @@ async function nearPhone(call: Call): Promise<Near> {
   return { branch, coupons: (await call(GET_NEAR_COUPON_IDS, { Latitude, Longtitude })).NearCouponsIdList }
 }
 
-// ---- The reminders; each says whether it was sent
+// ---- The reminders. Each returns whether it was sent
 
 async function GetNearBranchPnotif(call: Call, { branch, coupons: near }: Near): Promise<boolean> {
   const premium = await isPremium()

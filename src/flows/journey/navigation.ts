@@ -3,7 +3,7 @@ import { userId } from '@/runtime/member'
 import type { Part } from '@/runtime/part'
 import { LocalSessionJourney } from '@/store/tables'
 
-/** The ways between the journey's screens. */
+/** Navigation between the journey's screens. */
 
 export const backToList = (screen: Part) => screen.open('StampsList', {}, { insteadOf: 'StampsList' })
 

@@ -2,7 +2,7 @@ import { perksViewer } from '@/cache/perks/member'
 import { makeLive } from '@/runtime/live'
 import type { Part } from '@/runtime/part'
 
-/** Stands before saving and redeeming. A guest is asked to sign in instead. */
+/** Guards saving and redeeming: a guest is asked to sign in instead. */
 export class GuestPrompt {
   isDisplayPullup = false
 

@@ -22,7 +22,7 @@ export const PerksCounter = ({ Type, quantity, time }: { Type: string; quantity:
   </span>
 )
 
-/** Stands for the strip until the server has told quantity and time. */
+/** Shown in place of the strip until the server has sent quantity and time. */
 export const BlankTimer = ({ FlashDeal }: { FlashDeal: { Type: string } }) => (
   <PerksCounter Type={FlashDeal.Type} quantity="--" time="-- : -- : --" />
 )

@@ -3,7 +3,7 @@ import { Screen } from '@/runtime/part'
 import { withCardSwitched } from '@/ui/cards/card'
 import { Downloads } from './Downloads'
 
-/** The two screens that save the personal-data document of the member's cards. */
+/** The two screens that download the personal-data document of the member's cards. */
 
 const NO_CARD = 'Please select a card.'
 

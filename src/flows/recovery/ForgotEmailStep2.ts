@@ -7,7 +7,7 @@ import type { OpenOptions } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
 import { fetchedQuestion } from './steps'
 
-/** Lets the member choose how to prove that the account is theirs, unless their preference says so. */
+/** Lets the member choose how to prove that the account is theirs, unless they have a preferred method. */
 export class ForgotEmailStep2 extends Screen(
   'ForgotCredentials',
   'ForgotEmailStep2',
@@ -22,7 +22,7 @@ export class ForgotEmailStep2 extends Screen(
 
   RedirectAfterFetch() {
     if (this.MobileNumber === '') return
-    // Going back to this screen would only lead forward again.
+    // Going back to this screen would open the next one again at once.
     const replace = { insteadOf: 'ForgotEmailStep2' }
     if (this.SecPref === BY_QUESTION) return this.openQuestion(this.GetSecQuestion.value.Response, replace)
     if (this.SecPref === BY_CODE) return this.openCode(replace)

@@ -8,10 +8,10 @@ import { Screen } from '@/runtime/part'
 import { sendResetLink } from '@/ui/verify/resetLink'
 import { fetchedQuestion } from './steps'
 
-/** Going back to this screen would only lead forward again, and send another code. */
+/** Going back to this screen would open the next one again at once, and send another code. */
 const REPLACE = { insteadOf: 'ForgotPasswordStep2' }
 
-/** Offers a code, a question or the reset link at once, unless the member's preference names the way. */
+/** Offers a code, a question or the reset link at once, unless the member has a preferred method. */
 export class ForgotPasswordStep2 extends Screen(
   'ForgotCredentials',
   'ForgotPasswordStep2',
@@ -32,7 +32,7 @@ export class ForgotPasswordStep2 extends Screen(
     return this.SecPref === BY_CODE ? this.openCode(REPLACE) : this.GetSecQuestion.refresh()
   }
 
-  /** False while the member's preference is about to lead on. */
+  /** False while the screen is about to open the member's preferred method. */
   get showsChoice() {
     return this.SecPref === BY_QUESTION ? this.GetSecQuestion.status === 'failed' : this.SecPref !== BY_CODE
   }

@@ -1,7 +1,7 @@
 import { helpCircleOutline, lockClosedOutline } from '@/ui/kit/icons'
 import { LinkRow } from '@/ui/kit/Rows'
 
-/** The ways that both recoveries offer. */
+/** The methods of verification that both recoveries offer. */
 
 export const CodeRow = ({ mobile, onClick }: { mobile: string; onClick: () => unknown }) => (
   <LinkRow icon={lockClosedOutline} text="One Time Password (OTP)" note={mobile && `By text message to ${mobile}`} onClick={onClick} />

@@ -61,7 +61,10 @@ export class ContactUs extends Screen('Settings', 'ContactUs', {}, { guests: tru
     return openInSystemBrowser(this.GetContactUs.value.Response.IGLink)
   }
 
-  /** Undoes a change that ends in another character or is too long. Deleting is always allowed, or a pasted comma could not be passed. */
+  /**
+   * Undoes a change that is too long or ends in a character that is not allowed. Deleting is always allowed;
+   * otherwise the member could not delete past a pasted comma.
+   */
   OnMessageInput(text: string) {
     const isAllowed = /(^|[a-zA-Z0-9. -])$/.test(text) && text.length <= MAX_MESSAGE_LENGTH
     if (isAllowed || this.Inquiry.MessageContent.startsWith(text)) this.Inquiry.MessageContent = text

@@ -3,7 +3,7 @@ import { memberRow } from '@/core/member'
 import { text } from '@/model/fields'
 import { Screen } from '@/runtime/part'
 
-/** The membership terms. With an `AgreementType`, a button stands in the place of the way back. */
+/** The membership terms. With an `AgreementType`, a button replaces the back arrow. */
 export class TermsAndConditions extends Screen(
   'Settings',
   'TermsAndConditions',

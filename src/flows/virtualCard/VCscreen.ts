@@ -94,7 +94,7 @@ export class VCscreen extends Screen(
     this.Front = !this.Front
     this.Degree += 180
     this.stopTimer()
-    // The time of the QR side counts from when there is a code to see.
+    // The QR side's timer starts only when its code is there.
     if (this.Link !== '') await this.CallSetTimeoutNew()
   }
 
@@ -103,7 +103,7 @@ export class VCscreen extends Screen(
     const answer = await handled('VirtualCard', () => this.call(VirtualTimeout, {}))
     if (!answer) return
     this.stopTimer()
-    // A fresh screen must neither cut the turn short nor forget the first tap of a pair.
+    // Opening the screen again must not interrupt the turn, nor lose the first tap of a double tap.
     const afterTurn = () => this.Summation === 0 && !this.ShowCard && this.timevalidation()
     this.stopTimer = this.Front ? after(TURN_MS, afterTurn) : after(answer.SetTimeout, () => this.timevalidation())
     this.onLeave(this.stopTimer)

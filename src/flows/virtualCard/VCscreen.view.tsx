@@ -17,7 +17,7 @@ import { VCscreen } from './VCscreen'
 import styles from './VCscreen.module.css'
 import VirtualCardDetails from './VirtualCardDetails.view'
 
-/** Stands in the place of the code until it comes. */
+/** Shown in place of the code until it comes. */
 const NoCodeYet = ({ problem }: { problem: string }) => (
   <span className={styles.noCode}>
     {problem === '' ? (

@@ -15,7 +15,7 @@ interface Listener {
 
 /**
  * Asks for the text of a card's QR side again and again, until it comes. Returns the stop. Earlier requests stay open,
- * because on a weak line a slow answer may be the only one.
+ * because on a weak connection a slow answer may be the only one.
  */
 export function askForCode(call: Call, card: LocalUserCardsRec, { onCode, onError }: Listener): () => void {
   const open = new Set<AbortController>()

@@ -30,7 +30,7 @@ export const ATTACHMENT_TYPES = [
   'xlsx',
   'docx',
   'doc',
-  // What web views report for the four above.
+  // The media types that web views report for those four kinds of file.
   'application/vnd.ms-excel',
   'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
   'application/vnd.openxmlformats-officedocument.wordprocessingml.document',

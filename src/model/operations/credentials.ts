@@ -56,7 +56,7 @@ export const ValidateEmail = dataAction(
 
 // ---- Password
 
-/** Draws the question for a password change, encrypted like that of `SecurityQuestionRandom`. */
+/** Picks the question for a password change, encrypted like that of `SecurityQuestionRandom`. */
 export const PasswordChangeQuestion = dataAction('AccountPage/ChangePassword', 'GetSecQuestion', { Response: SecurityQuestionRandomAPIRec })
 
 // ---- Security questions

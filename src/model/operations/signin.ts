@@ -220,7 +220,7 @@ export const ActivationSQLink = memberService(
 /** This device holds the member's session from now on; any other one loses it. */
 export const DeviceSession = operation('DeviceSession', { Email: email(), DeviceID: text() }, {})
 
-/** `sociallink`: "1" Facebook, "2" Google, "3" the second of both */
+/** `sociallink`: "1" Facebook, "2" Google, "3" whichever of the two is not linked yet */
 export const SocialNetworkLink = memberService(
   'SocialNetworkLink',
   'SocialNetLnkRequest.dtd',

@@ -48,7 +48,7 @@ export const PasswordChangeCode = firstCode('AccountPage/ChangePassOTP')
 
 // ---- Security questions
 
-/** Draws one of the account's questions. Its text and id are encrypted; `Decryption` decrypts them. */
+/** Picks one of the account's questions at random. Its text and id are encrypted; `Decryption` decrypts them. */
 export const SecurityQuestionRandom = memberService(
   'SecurityQuestionRandom',
   'SecQuestionRandom.dtd',
@@ -149,7 +149,7 @@ export const ForgotEmail = memberService(
 
 export const ChangePasswordAction = operation('ChangePasswordAction', { Email: email(), Password: secret(), Firstname: text() }, {})
 
-/** Makes the web account of a card's holder; the link in the mail activates it. */
+/** Creates the account of a card's holder; the link in the mail activates it. */
 export const RegAccount = operation(
   'RegAccount',
   {

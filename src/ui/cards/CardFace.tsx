@@ -9,7 +9,7 @@ import styles from './cards.module.css'
 
 const STATES: Record<string, string | undefined> = { Expired: styles.Expired, Blocked: styles.Blocked }
 
-/** Regular cards are berry. Every other tier is black and gold. */
+/** Regular cards have the theme's berry colour. Every other tier is black and gold. */
 const artClasses = (type: string, remarks = '') => classes(styles.cardArt, type !== '1' && styles.premium, STATES[remarks])
 
 const Rings = () => (

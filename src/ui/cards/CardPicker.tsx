@@ -31,7 +31,7 @@ export function CardPicker({ card, cards, open, onToggle, onPick, canOpen, canPi
   const list = useId()
   const toggle = useRef<HTMLButtonElement>(null)
   const pick = (chosen: LocalUserCardsRec) => {
-    toggle.current?.focus() // the line that has the focus goes
+    toggle.current?.focus() // the focused line is about to be removed
     return onPick(chosen)
   }
   const line = (

@@ -43,7 +43,7 @@ interface Choice extends Props {
   children?: ReactNode
 }
 
-/** A card to choose. Its text is the button. */
+/** A card to choose. The whole text can be tapped. */
 export const CardChoice = ({ onPick, current, disabled, children, ...shown }: Choice) => (
   <li className={classes(styles.cardRow, current && styles.current)}>
     <CardPicture card={shown.card} />

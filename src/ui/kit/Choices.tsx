@@ -18,7 +18,7 @@ interface Props {
   value: string
   onChange: (value: string) => void
   onClose: () => void
-  /** Stands below the lines: a waiting text, or why there are none. */
+  /** Shown below the lines: a waiting text, or why there are none. */
   children?: ReactNode
 }
 

@@ -13,7 +13,7 @@ export interface FormPageProps extends Pick<PageProps, 'onBack' | 'actions' | 'c
   action: string
   disabled?: boolean
   onSubmit: () => unknown
-  /** Stands below the submit button: further buttons or links. */
+  /** Shown below the submit button: further buttons or links. */
   more?: ReactNode
 }
 

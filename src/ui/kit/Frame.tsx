@@ -67,7 +67,7 @@ interface HeaderProps {
   right?: ReactNode
   /** The premium tier's colours. */
   premium?: boolean
-  /** Stands below the bar: tabs or a search field. */
+  /** Shown below the bar: tabs or a search field. */
   children?: ReactNode
 }
 

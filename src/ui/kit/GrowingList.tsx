@@ -20,7 +20,7 @@ interface Props {
 
 /** A list that asks for more rows when the member scrolls near its end. */
 export function GrowingList({ hasMore, onMore, columns = 1, children }: Props) {
-  // Not with Ionic's `disabled`: if that is switched while rows load, the list never asks again.
+  // Ionic's `disabled` is not used: if it is switched while rows load, the list never asks again.
   async function loadMore({ target }: Event) {
     try {
       if (hasMore) await onMore()

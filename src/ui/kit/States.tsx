@@ -13,7 +13,7 @@ interface Props {
   children?: ReactNode
 }
 
-/** Stands in the place of a list or page that has nothing to show. */
+/** Shown in place of a list or page that has nothing to show. */
 export const EmptyState = ({ icon, title, text, children }: Props) => (
   <div className={styles.state}>
     {icon && <Icon icon={icon} className={styles.icon} />}
@@ -23,7 +23,7 @@ export const EmptyState = ({ icon, title, text, children }: Props) => (
   </div>
 )
 
-/** Stands in the place of content that could not be fetched. */
+/** Shown in place of content that could not be fetched. */
 export const FailedState = ({ text, onRetry }: { text: string; onRetry: () => unknown }) => (
   <EmptyState icon={cloudOfflineOutline} title="This could not be loaded" text={text}>
     <Button kind="secondary" onClick={onRetry}>

@@ -4,7 +4,7 @@ import styles from './Waiting.module.css'
 
 const PLEASE_WAIT = 'Please wait...'
 
-/** Stands in the place of content that is being fetched. */
+/** Shown in place of content that is being fetched. */
 export const Loading = ({ text = PLEASE_WAIT, className }: { text?: string; className?: string }) => (
   <div className={classes(styles.loading, className)} role="status">
     <span className={styles.spinner} />

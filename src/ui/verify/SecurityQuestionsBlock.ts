@@ -39,7 +39,7 @@ export class SecurityQuestionsBlock extends Block(
     return { text, id }
   }
 
-  /** Draws another question, for a member who does not remember this answer. */
+  /** Picks another question, for a member who does not remember this answer. */
   async CallSecQuestionRandom() {
     await this.busy(async () => {
       const { RandomQuestion, SQId, MessageText } = await drawQuestion(this.call, this)

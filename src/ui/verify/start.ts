@@ -11,7 +11,7 @@ import { CHANGE_PASSWORD, PendingRec } from './pending'
 /** The screen or block that wants an operation confirmed. */
 type Starter = Pick<Part, 'call' | 'open' | 'feedback'>
 
-/** Draws one of the account's questions. The remarks name the card in requests about a card. */
+/** Picks one of the account's questions at random. The remarks name the card in requests about a card. */
 export async function drawQuestion(call: Call, { ReqType, Email, CardNumber }: PendingRec) {
   const remarks = ['UC', 'LC', 'AC'].includes(ReqType) ? withoutBlanks(CardNumber) : '-'
   const { Response } = await call(SecurityQuestionRandom, { email: Email, reqtype: ReqType, remarks })
@@ -56,7 +56,7 @@ export async function verifyByCode(from: Starter, it: PendingRec, { request, ref
   })
 }
 
-/** Draws a security question, and opens the step that asks it. */
+/** Picks a security question at random, and opens the step that asks it. */
 export async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
   const drawn = await drawQuestion(from.call, it)
   return drawn.MessageCode === DONE ? askQuestion(from, it, drawn) : from.feedback('error', drawn.MessageText)

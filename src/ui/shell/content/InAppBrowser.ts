@@ -24,7 +24,7 @@ export class InAppBrowser extends Block('Common', 'InAppBrowser', { Url: text(),
     await handled('InAppBrowser.Open', show, () => this.refuse())
   }
 
-  /** The phone's browser would cover whatever the host shows next. */
+  /** Closes the phone's browser, which would cover what the host shows next. */
   private hideNative() {
     this.closeNative?.()
     this.closeNative = undefined

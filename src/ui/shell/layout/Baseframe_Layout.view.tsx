@@ -10,7 +10,7 @@ interface Slots {
   headerLeft?: ReactNode
   title?: ReactNode
   headerRight?: ReactNode
-  /** Stands below the header's bar. */
+  /** Shown below the header's bar. */
   headerContent?: ReactNode
   /** Gives the header the premium tier's colours. */
   premium?: boolean
