@@ -43,8 +43,8 @@ export const showMonthAndYear = (date: string) => inWords(date, { month: 'short'
 /** `Dec 26, 2026`, or `Dec 26` */
 export const showShortDate = (date: string, { withYear = true } = {}) =>
   inWords(date, { month: 'short', day: 'numeric', year: withYear ? 'numeric' : undefined })
-/** `December 26, 2026` */
-export const showLongDate = (date: string) => inWords(date, { dateStyle: 'long' })
+/** `December 6, 2026`, or `December 06, 2026` */
+export const showLongDate = (date: string, day: 'numeric' | '2-digit' = 'numeric') => inWords(date, { month: 'long', day, year: 'numeric' })
 
 /** `12/26/2026` */
 export const showDay = (date: string) => showDate(date).replaceAll('-', '/')

@@ -47,8 +47,8 @@ describe('another phone has taken over the session', () => {
   })
 
   test.each<[string, () => unknown]>([
-    ['the check fails', () => phone.local('answers', { operation: 'DeviceValidation', error: {} })],
-    ['the sign-out fails', () => phone.local('answers', { operation: 'User_Logout', error: {} })],
+    ['the check fails', () => phone.failCall('DeviceValidation')],
+    ['the sign-out fails', () => phone.failCall('User_Logout')],
     ['nothing gets through', () => Object.assign(phone, { offline: true })],
     ['this one does not tell its id', () => Object.assign(device, { hardwareId: '' })],
     ['the app runs in a plain browser', () => Object.assign(device, { present: false })],

@@ -40,8 +40,6 @@ async function asked(operation: string): Promise<Request['inputs']['InputParam']
   return requests.filter(({ path }) => path === `Action${operation}`).map(({ inputs }) => inputs.InputParam)
 }
 
-const fails = (operation: string) => phone.local('answers', { operation, error: { message: 'Closed.' } })
-
 const imageTables = [LocalCouponImages, LocalCouponBanners, LocalCouponStoreImages]
 const countImages = async () => (await Promise.all(imageTables.map(table => table.count()))).reduce((sum, count) => sum + count, 0)
 const couponIds = async () => (await LocalCoupons.rows({ order: 'COUPON_ID' })).map(({ COUPON_ID }) => COUPON_ID)
@@ -70,14 +68,14 @@ describe('the catalogue', () => {
     debugQuery(`CREATE TRIGGER broken BEFORE INSERT ON "${table.table}" BEGIN SELECT RAISE(ABORT, 'The disk is full.'); END`)
 
   test.each<[string, () => Promise<unknown>]>([
-    ['the time', () => fails('GetServerDateTime')],
-    ['the coupons', () => fails('GET_ALL_COUPON_INFO')],
-    ['a kind of picture', () => fails('GET_COUPON_BANNER_IMG')],
+    ['the time', () => phone.failCall('GetServerDateTime')],
+    ['the coupons', () => phone.failCall('GET_ALL_COUPON_INFO')],
+    ['a kind of picture', () => phone.failCall('GET_COUPON_BANNER_IMG')],
     [
       'a kind of picture, with an error code',
       () => phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG', outputs: { Response: { ResponseCode: 500 } } }),
     ],
-    ['what is withdrawn', () => fails('GET_ALL_DELETED_COUPONS')],
+    ['what is withdrawn', () => phone.failCall('GET_ALL_DELETED_COUPONS')],
     ['storing coupons', () => broken(LocalCoupons)],
     ['storing pictures', () => broken(LocalCouponImages)],
   ])('loses nothing when a run fails at %s, and the next run brings the rest', async (_, breakIt) => {
@@ -106,7 +104,7 @@ describe('the catalogue', () => {
   test('keeps the pictures that a bad connection brought, and asks for the others alone', async () => {
     await phone.local('catalogue', { coupons: 200 })
     await phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG' })
-    await fails('GET_COUPON_MAIN_IMG')
+    await phone.failCall('GET_COUPON_MAIN_IMG')
     await Sync_Coupons()
     const kept = (await LocalCouponImages.rows()).map(({ COUPON_ID }) => COUPON_ID)
     expect(kept.length).toBe(50)
@@ -143,7 +141,7 @@ test('what is shown no longer goes with its pictures', async () => {
 })
 
 test('categories come once', async () => {
-  await fails('GET_ALL_CATEGORIES')
+  await phone.failCall('GET_ALL_CATEGORIES')
   for (let run = 0; run < 3; run++) await Sync_Categories()
   expect((await asked('GET_ALL_CATEGORIES')).length).toBe(2)
   expect((await LocalCouponCategories.rows()).map(({ DESCRIPTION }) => DESCRIPTION)).not.toContain('')

@@ -13,7 +13,6 @@ beforeEach(async () => {
 })
 
 /** The next call of an operation fails. */
-const breaks = (operation: string) => phone.local('answers', { operation, error: { message: 'Closed.' } })
 
 const requests = () => phone.local<{ path: string; inputs: { PerkImageIds: string } }[]>('requests')
 
@@ -36,7 +35,7 @@ test('the first run brings every perk with its picture and codes, the next one n
 describe('a run that fails leaves what was there, and the next one brings what is missing', () => {
   const steps: [string, () => Promise<unknown>][] = [
     ...['GetServerDateTime', 'GET_ALL_PERKS_INFO', 'GET_PERKS_IMAGES', 'GET_ALL_PERKS_DELETED', 'GET_PERKS_MERCHANT_CODES'].map(
-      (operation): (typeof steps)[number] => [operation, () => breaks(operation)],
+      (operation): (typeof steps)[number] => [operation, () => phone.failCall(operation)],
     ),
     ...['LocalPerks', 'LocalPerksImages', 'LocalPerksMerchantCodes', 'LocalLastSyncDate'].map((table): (typeof steps)[number] => [
       `writing ${table}`,
@@ -87,7 +86,7 @@ describe('a run that fails leaves what was there, and the next one brings what i
 test('a connection that breaks among the pictures costs none of those that had come', async () => {
   await phone.local('catalogue', { perks: 250 })
   await phone.local('answers', { operation: 'GET_PERKS_IMAGES', delay: 1 })
-  await breaks('GET_PERKS_IMAGES')
+  await phone.failCall('GET_PERKS_IMAGES')
   await Sync_Perks()
   expect(await LocalPerksImages.count()).toBe(100)
   await Sync_Perks()
@@ -112,7 +111,7 @@ test('counts stay until the new ones are here', async () => {
   const before = await LocalPerksRedemptions.rows()
   expect(before.length).toBeGreaterThan(10)
   await LocalPerksRedemptions.CreateOrUpdate({ PerkId: 1, RedemptionCount: 3 })
-  await breaks('GET_PERKS_REDEEMED_COUNT')
+  await phone.failCall('GET_PERKS_REDEEMED_COUNT')
   await expect(Sync_LocalPerksRedemptions()).rejects.toThrow('Closed.')
   expect(await LocalPerksRedemptions.count()).toBe(before.length + 1)
   await Sync_LocalPerksRedemptions()

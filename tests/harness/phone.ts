@@ -36,6 +36,8 @@ export interface LocalServer {
   hold(operation: string): HeldCall
   /** The server handles the next call of an operation, but its answer does not arrive. */
   loseAnswer(operation: string): void
+  /** The server answers the next call of an operation with the error "Closed." */
+  failCall(operation: string): Promise<unknown>
   /** While true, no call reaches the server. */
   offline: boolean
 }
@@ -109,6 +111,7 @@ export async function newPhone(): Promise<LocalServer> {
       })
       return { sent: sent.promise, release: released.resolve }
     },
+    failCall: operation => phone.local('answers', { operation, error: { message: 'Closed.' } }),
     loseAnswer: operation => void interceptors.set(operation, send => send().then(() => Promise.reject(new TypeError('Failed to fetch')))),
   }
   async function send(request: Request, signal?: AbortSignal | null): Promise<Response> {

@@ -106,14 +106,20 @@ export function type(label: string, text: string): Promise<void> {
   })
 }
 
+/** Enters the code of the last text message, and confirms it. */
+export async function enterCode(phone: LocalServer): Promise<void> {
+  await type('Six-digit code', await phone.latestCode())
+  await tap('Confirm')
+}
+
+/** Moves the fake timers on. */
+export const letTimePass = (milliseconds: number) => perform(() => vi.advanceTimersByTime(milliseconds))
+
 /** Answers the security question and enters the code, as far as the verification asks for them. */
 export async function confirmOperation(phone: LocalServer): Promise<void> {
   if (shown().includes('Your answer')) {
     await type('Your answer', ANSWER)
     await tap('Confirm')
   }
-  if (shown().includes('Enter your code')) {
-    await type('Six-digit code', await phone.latestCode())
-    await tap('Confirm')
-  }
+  if (shown().includes('Enter your code')) await enterCode(phone)
 }

@@ -90,7 +90,7 @@ describe('removing a card', () => {
   test.each(['all goes well', 'the mail fails', 'the answer is lost'])('shows a card that is left when %s', async what => {
     await reachQuestion(ben.email)
     expect(shown()).toContain('remove this card from this account?')
-    if (what === 'the mail fails') await phone.local('answers', { operation: 'SendEmailRC', error: 'No mail today.' })
+    if (what === 'the mail fails') await phone.failCall('SendEmailRC')
     if (what === 'the answer is lost') phone.loseAnswer('RemoveCard')
     await tap('YES')
     expect(popupText()).toBe(REMOVED)

@@ -1,7 +1,7 @@
 import { groupedCardNumber } from '@/core/cardFormat'
 import { readFigure, showFigure } from '@/core/figures'
 import type { PTTransactionRecordRec, PTTransferRecordRec } from '@/model/history'
-import { showDate } from '@/runtime/clock'
+import { showDate, showHour } from '@/runtime/clock'
 import { type CardHistory, typeOf } from './CardHistory'
 
 /** The texts of one row of the history. */
@@ -24,9 +24,7 @@ export interface Wording {
 
 /** `03-05-2019 02:07 PM`. A text in another form is shown as it came. */
 function showDateTime(sent: string): string {
-  const [, hour, minute] = /^\d{4}-\d\d-\d\d[ T](\d\d):(\d\d)/.exec(sent) ?? []
-  if (!hour) return sent
-  return `${showDate(sent)} ${String(Number(hour) % 12 || 12).padStart(2, '0')}:${minute} ${Number(hour) < 12 ? 'AM' : 'PM'}`
+  return /^\d{4}-\d\d-\d\d[ T]\d\d:\d\d/.test(sent) ? `${showDate(sent)} ${showHour(sent).padStart('02:07 PM'.length, '0')}` : sent
 }
 
 export const wording: Wording = {

@@ -76,7 +76,7 @@ test('reminders wait for the catalogue, and a push key that cannot be decrypted 
 
 test('what a failure has left out comes the next time', async () => {
   const { phone, received } = await phoneOf('ana@example.com')
-  await phone.local('answers', { operation: 'GetNearestBranchName', error: {} })
+  await phone.failCall('GetNearestBranchName')
   await expect(Func_HomePnotif(callServer)).rejects.toThrow()
   await Func_HomePnotif(callServer)
   expect(await received(8)).toEqual([near(2), offers, saved])

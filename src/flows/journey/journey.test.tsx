@@ -64,7 +64,7 @@ test('the way back from the history leads to the picked card, which gets one tex
   await tap('Skyline Dash')
   expect(popupText()).toContain('halfway')
   await tap('OK')
-  await phone.local('answers', { operation: 'SendJourneySMS', error: {} })
+  await phone.failCall('SendJourneySMS')
   await pick(PREMIUM)
   for (const _ of [1, 2]) {
     await tap('OK')

@@ -1,17 +1,11 @@
 import { view } from '@/runtime/view'
 import { CardPicture } from '@/ui/cards/CardFace'
 import { Button } from '@/ui/kit/Button'
-import { Page, Panel } from '@/ui/kit/Page'
+import { Page } from '@/ui/kit/Page'
+import { Rows, ValueRow } from '@/ui/kit/Rows'
 import { OnlineRenewal } from './OnlineRenewal'
 import styles from './OnlineRenewal.module.css'
 import OnlineRenewalDetails from './OnlineRenewalDetails.view'
-
-const Fact = ({ label, children }: { label: string; children: string }) => (
-  <div>
-    <dt>{label}</dt>
-    <dd>{children}</dd>
-  </div>
-)
 
 export default view(OnlineRenewal, screen => (
   <Page title="Online Renewal" scrollKey={screen.TavoNo} footer={<Button onClick={screen.RenewCardOnClick}>Renew Card</Button>}>
@@ -21,7 +15,7 @@ export default view(OnlineRenewal, screen => (
     </div>
     {!screen.ShowCard && (
       <>
-        <Panel className={styles.picked}>
+        <Rows>
           <div className={styles.card}>
             <CardPicture type={screen.tavocardtype === 'TAVO' ? '1' : '2'} />
             <p>
@@ -29,12 +23,10 @@ export default view(OnlineRenewal, screen => (
               {screen.TavoNo}
             </p>
           </div>
-          <dl className={styles.facts}>
-            <Fact label="CARD STATUS">Active</Fact>
-            <Fact label="EXPIRATION DATE">{screen.cardexpiry}</Fact>
-            <Fact label="POINTS BALANCE">{screen.pointbalance}</Fact>
-          </dl>
-        </Panel>
+          <ValueRow label="CARD STATUS">Active</ValueRow>
+          <ValueRow label="EXPIRATION DATE">{screen.cardexpiry}</ValueRow>
+          <ValueRow label="POINTS BALANCE">{screen.pointbalance}</ValueRow>
+        </Rows>
         <Button kind="link" onClick={screen.OnClickToggleInfoButton}>
           Choose another card
         </Button>

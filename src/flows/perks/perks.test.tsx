@@ -1,7 +1,20 @@
 // @vitest-environment happy-dom
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenName, selectTab, settled, shown, startApp, tap, type } from '@tests/harness/screen'
+import {
+  control,
+  goTo,
+  letTimePass,
+  perform,
+  popupText,
+  screenName,
+  selectTab,
+  settled,
+  shown,
+  startApp,
+  tap,
+  type,
+} from '@tests/harness/screen'
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
 import { device } from '@/device/simulated/device'
@@ -173,7 +186,7 @@ describe('the lists', () => {
     const before = left()
     expect(card(LATTE)).toMatch(/Time Left: 02:(30|29)/)
     await selectTab(1)
-    await perform(() => vi.advanceTimersByTime(61_000))
+    await letTimePass(61_000)
     await selectTab(0)
     expect(before - left()).toBe(61)
     await goTo('Home')
@@ -294,7 +307,7 @@ describe('redeeming', () => {
     await redeem()
     expect(shown()).toContain('Perk redeemed')
     expect(await phone.calls('InsertRedeemedPerks')).toMatchObject([{ TRANSACTION_AMOUNT: 1250.5, CARD_NUMBER: '***' }])
-    await perform(() => vi.advanceTimersByTime(300_000))
+    await letTimePass(300_000)
     await expect.poll(() => settled().then(screenName)).toBe('PerksDetails')
     expect(shown()).toContain('You have already redeemed this perk.')
     await tap('VIEW POPULAR PERKS')
@@ -342,7 +355,7 @@ describe('redeeming', () => {
     await redeem()
     await tap('Done')
     expect(shown()).toContain('Perk redeemed')
-    await perform(() => vi.advanceTimersByTime(1000))
+    await letTimePass(1000)
     await tap('Done')
     expect(screenName()).toBe('Home')
   })
@@ -379,7 +392,7 @@ describe('redeeming', () => {
     await redeem()
     expect(shown()).toContain('kept on this phone')
     phone.offline = false
-    await perform(() => vi.advanceTimersByTime(30_000))
+    await letTimePass(30_000)
     expect(await LocalPerksTransactions.count()).toBe(0)
   })
 

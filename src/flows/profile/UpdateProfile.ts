@@ -14,7 +14,7 @@ import { LocalUserInfo, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/s
 import { isCoBranded } from '@/ui/cards/card'
 import { DetailsForm } from './DetailsForm'
 import type { Column } from './details'
-import { changeRequest, detailsOf, LABELS, pendingValues, toSnapshot } from './details'
+import { changeRequest, detailsOf, holderTexts, LABELS, pendingValues, toSnapshot } from './details'
 import { keepDraft, keptDraft } from './draft'
 import { verifyChange } from './verifyChange'
 
@@ -135,7 +135,7 @@ export class UpdateProfile extends Screen(
       const { steps } = LocalUserInfoForUpdate
       await transaction(steps.DeleteAll(), steps.CreateOrUpdateAll([{ ...toSnapshot(form.loaded), Email }]))
     }
-    return { form, holder: data.MemberDetails }
+    return { form, holder: holderTexts(data.MemberDetails) }
   }
 
   private async storeMobile(MobileNo: string) {

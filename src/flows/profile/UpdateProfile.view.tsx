@@ -1,7 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { cardDate } from '@/core/cardFormat'
-import { NULL_DATE } from '@/model/fields'
-import type { MemberDetailsMemD2Rec } from '@/model/memberService'
 import { bind, view } from '@/runtime/view'
 import { CardDropdown, CardSummary } from '@/ui/cards/CardDropdown'
 import CardList from '@/ui/cards/CardList.view'
@@ -17,24 +14,18 @@ import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Pres
 import { LegalText } from '@/ui/shell/terms/LegalText'
 import { DetailsFields } from './DetailsFields'
 import type { DetailsForm } from './DetailsForm'
+import type { holderTexts } from './details'
 import { UpdateProfile } from './UpdateProfile'
 import styles from './UpdateProfile.module.css'
 
 const NOT_SAVED = 'The form shows your last entries. They are not saved on this card yet.'
 
-const longDate = new Intl.DateTimeFormat('en-US', { month: 'long', day: '2-digit', year: 'numeric', timeZone: 'UTC' })
-
-/** What is printed on the card, and on record. */
-function Holder({ FirstName, MI, LastName, BirthDate }: MemberDetailsMemD2Rec) {
-  const born = cardDate(BirthDate)
-  const isKnown = born !== NULL_DATE && !Number.isNaN(Date.parse(born))
-  return (
-    <Rows>
-      <ValueRow label="Name">{[FirstName, MI, LastName].filter(Boolean).join(' ')}</ValueRow>
-      {isKnown && <ValueRow label="Born">{longDate.format(new Date(born)).toUpperCase()}</ValueRow>}
-    </Rows>
-  )
-}
+const Holder = ({ name, born }: ReturnType<typeof holderTexts>) => (
+  <Rows>
+    <ValueRow label="Name">{name}</ValueRow>
+    {born && <ValueRow label="Born">{born}</ValueRow>}
+  </Rows>
+)
 
 const Submit = observer(({ screen }: { screen: UpdateProfile }) => (
   <>

@@ -1,10 +1,10 @@
 import { cardDate } from '@/core/cardFormat'
 import { NULL_DATE } from '@/model/fields'
 import type { LocalUserInfoForUpdateRec } from '@/model/local'
-import type { MemDatumRec } from '@/model/memberService'
+import type { MemberDetailsMemD2Rec, MemDatumRec } from '@/model/memberService'
 import type { RequestDetailsRec } from '@/model/operations/profile'
 import { PENDING } from '@/model/operations/profile'
-import { showDate } from '@/runtime/clock'
+import { showDate, showLongDate } from '@/runtime/clock'
 
 /** The personal data that a member can change, and the change request that is made from it. */
 
@@ -60,6 +60,13 @@ export function detailsOf({ MemberDetails, MailingAddress, MemberInfo }: MemDatu
     DOB: born === NULL_DATE ? '' : showDate(born),
     EmailNotification: MemberDetails.EmailAddress,
   }
+}
+
+/** The holder's name and birth date, for the top of the form. `born` is empty if the server has no valid date. */
+export function holderTexts({ FirstName, MI, LastName, BirthDate }: MemberDetailsMemD2Rec) {
+  const born = cardDate(BirthDate)
+  const isKnown = born !== NULL_DATE && !Number.isNaN(Date.parse(born))
+  return { name: [FirstName, MI, LastName].filter(Boolean).join(' '), born: isKnown ? showLongDate(born, '2-digit').toUpperCase() : '' }
 }
 
 /** The values that the member has asked for and that are not decided yet. */

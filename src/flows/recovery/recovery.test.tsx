@@ -75,7 +75,7 @@ test.each(['One Time Password (OTP)', 'Security Question'])('a forgotten address
 })
 
 test('a question that could not be fetched is fetched again, and a missing way says so', async () => {
-  await phone.local('answers', { operation: 'GetSecQuestion', error: {} })
+  await phone.failCall('GetSecQuestion')
   await lookUpCard(ana.cards[0]?.number)
   await tap('Security Question')
   expect(screenName()).toBe('FCSecurityQuestion')

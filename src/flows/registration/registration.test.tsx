@@ -3,7 +3,7 @@
 import { cardsToRegister } from '@server/registration/sampleCards'
 import { ANSWER, PASSWORD } from '@server/sample/accounts'
 import { type LocalServer, newPhone } from '@tests/harness/phone'
-import { goTo, input, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { enterCode, goTo, input, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { accountDetails } from '@/core/cards'
 import { DONE } from '@/model/memberService'
@@ -33,11 +33,6 @@ async function enterCard({ number }: { number: string }, name: string) {
   await tap('CONTINUE')
   await type('Name on card', name)
   await tap('Next')
-}
-
-async function enterCode() {
-  await type('Six-digit code', await phone.latestCode())
-  await tap('Confirm')
 }
 
 async function enterBirthDate(card: { expires: number }, typed: string) {
@@ -129,7 +124,7 @@ test('a card without a mobile number goes to the birth date, and a lost answer i
   await submitAccount('gil@example.com', '9175550188')
   await tap('YES')
   phone.loseAnswer('RegAccount')
-  await enterCode()
+  await enterCode(phone)
   expect(popupText()).toContain('we do not know whether you were registered')
   expect(await phone.mails()).toMatchObject([{ to: 'gil@example.com' }])
 })
@@ -158,7 +153,7 @@ test('the holder of a temporary card gives their data, and nothing typed is lost
   expect(['LAST NAME', 'Mobile number', 'Password'].map(label => input(label).value)).toEqual(['DELA CRUZ', '9175550177', ''])
   await submitAccount('hana@example.com', '9175550178')
   await tap('YES')
-  await enterCode()
+  await enterCode(phone)
   await openLink()
   expect(await cardsOf('hana@example.com', NEW_PASSWORD)).toMatchObject([{ NameOnCard: 'HANA DC', FirstName: 'HANA', DOB: '02292000' }])
 })
@@ -168,12 +163,12 @@ test.each([
   ['ana@example.com', ANSWER],
 ])('a card joins %s only through the mailed link, and password and existing questions stay', async (email, rightAnswer) => {
   await enterCard(ontoAccount, 'Ana L Reyes')
-  await enterCode()
+  await enterCode(phone)
   await submitAccount(email)
   expect(popupText()).toContain('The card is added when you open it.')
   await tap('Yes')
   await chooseQuestions()
-  await enterCode()
+  await enterCode(phone)
   expect([popupText(), (await phone.mails()).length]).toEqual([expect.stringContaining(THANKS), 1])
   expect(await cardsOf(email, PASSWORD)).toMatchObject([{ WithSQ: String(rightAnswer === ANSWER) }])
   await openLink()
@@ -185,7 +180,7 @@ test.each([
 test('the questions count with the first mail too, when a lost answer has led to a second one', async () => {
   const email = 'carla@example.com'
   await enterCard(ontoAccount, 'Ana L Reyes')
-  await enterCode()
+  await enterCode(phone)
   await submitAccount(email)
   phone.loseAnswer('AddCard')
   await tap('Yes')
@@ -199,12 +194,12 @@ test('the questions count with the first mail too, when a lost answer has led to
 
 test('who comes back to the last code a day later is told to start with the card, not to ask for more codes', async () => {
   await enterCard(byCode, 'Fe A Navarro')
-  await enterCode()
+  await enterCode(phone)
   await submitAccount('fe@example.com', '9175550177')
   await tap('YES')
   await phone.local('clock', { seconds: 24 * 3600 })
   await tap('Send a new code')
-  await enterCode()
+  await enterCode(phone)
   expect(popupText()).toContain('Your card must be checked again')
 })
 

@@ -18,6 +18,7 @@ import {
 } from '@tests/harness/screen'
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { groupedCardNumber } from '@/core/cardFormat'
 import { refreshOutdatedCards } from '@/core/cards'
 import { AddCardValidation } from '@/model/operations/account'
 import { ProcessLogin, ValidatePassword } from '@/model/operations/signin'
@@ -36,7 +37,6 @@ import * as steps from './steps.view'
 
 const [ana, ben, carla] = accounts
 const card = ({ cards } = ana, at = 0) => cards[at]?.number ?? ''
-const grouped = (number: string) => number.replace(/(.{4})(?=.)/g, '$1 ')
 
 const NEW_MOBILE = '+639175550199'
 
@@ -84,7 +84,7 @@ beforeEach(async () => {
 })
 
 /** What a guest knows of the account that belongs to a card. */
-async function forgotten(CardNumber = grouped(card())) {
+async function forgotten(CardNumber = groupedCardNumber(card())) {
   const { Response } = await callServer(ForgotEmail, { cardnum: CardNumber })
   return { CardNumber, EmailAddress: Response.MemberDetails.Email, MobileNumber: Response.MemberDetails.MobileNo }
 }
@@ -99,10 +99,10 @@ interface Road {
   mail?: string
 }
 
-const lost = { ReqType: 'LC', CardNumber: grouped(card(ben)), Fname: 'Ben & <b>' }
-const transfer = { ReqType: 'PT', CardNumber: grouped(card(ben, 1)), PtDestCardNo: card(ben), PtAmount: '100.50' }
+const lost = { ReqType: 'LC', CardNumber: groupedCardNumber(card(ben)), Fname: 'Ben & <b>' }
+const transfer = { ReqType: 'PT', CardNumber: groupedCardNumber(card(ben, 1)), PtDestCardNo: card(ben), PtAmount: '100.50' }
 const removal = { ReqType: 'UC', CardNumber: card() }
-const addition = { ReqType: 'AC', CardNumber: grouped(freeCards[1].number), CardName: 'BEN S CRUZ' }
+const addition = { ReqType: 'AC', CardNumber: groupedCardNumber(freeCards[1].number), CardName: 'BEN S CRUZ' }
 const change = { ReqType: 'MPD', CardNumber: card(), MemUpdFields: 'LandLine', MemUpdNewData: '0288880000' }
 async function newPassword({ email }: typeof ana) {
   await callServer(ValidatePassword, { email, curpass: PASSWORD, newpass: 'Mango-2027' })
@@ -375,7 +375,7 @@ test.each([
 test('when the cards cannot be fetched after a blocking, the mail is still sent and the cards come later', async () => {
   await signInAs(ben.email)
   await start(lost)
-  await phone.local('answers', { operation: 'AccountDetails', error: {} })
+  await phone.failCall('AccountDetails')
   await answer(await phone.latestCode())
   expect((await phone.outbox()).at(-1)?.subject).toBe('Successful Card Blocking')
   await refreshOutdatedCards()

@@ -2,7 +2,7 @@
 
 import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, perform, screenInputs, screenName, shown, startApp, tap } from '@tests/harness/screen'
+import { goTo, letTimePass, perform, screenInputs, screenName, shown, startApp, tap } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { currentScreen, goBack } from '@/runtime/navigation'
 import { settings } from '@/runtime/settings'
@@ -19,7 +19,6 @@ beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
 })
 
-const wait = (milliseconds: number) => perform(() => vi.advanceTimersByTime(milliseconds))
 const tapCard = () => tap('Double tap the card')
 const turn = () => tapCard().then(tapCard)
 const side = () => document.querySelector('button span[aria-hidden=false]')?.textContent
@@ -30,12 +29,12 @@ test('every second tap turns the card, and after the server’s time it opens af
   await phone.local('answers', { operation: 'VirtualTimeout', outputs: { SetTimeout: 7000 } })
   await tap('Virtual Card')
   await tapCard()
-  await wait(60_000)
+  await letTimePass(60_000)
   expect(side()).toMatch(CARD_SIDE)
   await tapCard()
-  await wait(6999)
+  await letTimePass(6999)
   expect(side()).toContain(QR_SIDE)
-  await wait(1)
+  await letTimePass(1)
   expect(side()).toMatch(CARD_SIDE)
   expect(screenInputs()).toMatchObject({ Link: expect.stringMatching(/.{20}/), tavocardtype: '001' })
   expect(await phone.calls('SecurityKey')).toHaveLength(1)
@@ -51,10 +50,10 @@ test('the timer of an earlier turn does not take the code away', async () => {
   await turn()
   phone.offline = true
   await turn()
-  await wait(120_000)
+  await letTimePass(120_000)
   expect([side(), currentScreen()?.id]).toEqual([expect.stringContaining(QR_SIDE), opened])
   await perform(late.release)
-  await wait(5000)
+  await letTimePass(5000)
   expect(side()).toContain(QR_SIDE)
 })
 
@@ -65,9 +64,9 @@ test('without a connection the card shows, and its code follows when the line is
   await turn()
   expect(side()).toContain('Please check your internet connection.')
   phone.offline = false
-  await wait(settings.cardCodeTimeout)
+  await letTimePass(settings.cardCodeTimeout)
   expect(side()).toContain(QR_SIDE)
-  await wait(30_000)
+  await letTimePass(30_000)
   expect(side()).toMatch(CARD_SIDE)
 })
 
@@ -78,7 +77,7 @@ test('a slow answer counts, even after the screen has asked again', async () => 
   expect(side()).toContain('Getting your QR code')
   for (let again = 0; again < 5; again++) {
     phone.hold('SecurityKey')
-    await wait(settings.cardCodeTimeout)
+    await letTimePass(settings.cardCodeTimeout)
   }
   await perform(slow.release)
   expect(side()).toContain(QR_SIDE)

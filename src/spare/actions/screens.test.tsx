@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, perform, screenName, shown, startApp } from '@tests/harness/screen'
+import { goTo, letTimePass, perform, screenName, shown, startApp } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { hardwareId } from '@/device/phone'
 import { device } from '@/device/simulated/device'
@@ -69,8 +69,8 @@ test('a flipped virtual card comes back on its card side after a second flip, or
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   await flip()
   await perform(() => current<VCscreenSingleTap>().OnClick())
-  await perform(() => vi.advanceTimersByTime(6999))
+  await letTimePass(6999)
   expect(shown()).toContain('code side')
-  await perform(() => vi.advanceTimersByTime(1))
+  await letTimePass(1)
   expect(shown()).toContain('card side')
 })

@@ -5,6 +5,7 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { perform, shown, startApp, tap } from '@tests/harness/screen'
 import { act, type ReactNode } from 'react'
 import { beforeEach, expect, test } from 'vitest'
+import { groupedCardNumber } from '@/core/cardFormat'
 import { text } from '@/model/fields'
 import type { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
 import { setUserId } from '@/runtime/member'
@@ -51,8 +52,6 @@ async function show(content: (host: Host) => ReactNode): Promise<void> {
   })
 }
 
-const grouped = (number: string) => number.replace(/(\d{4})(?!$)/g, '$1 ')
-
 beforeEach(async () => {
   heard = []
   phone = await newPhone()
@@ -79,10 +78,10 @@ test('the account header begins with the card chosen last, and stores another ch
     ['first', ...facts(PREMIUM)],
   ])
   await tap('My cards')
-  await tap(grouped(EXPIRED))
+  await tap(groupedCardNumber(EXPIRED))
   expect(heard.at(-1)).toEqual(['changed', EXPIRED, EXPIRED])
   expect(await LocalUserInfo.first()).toEqual({ ...member, PrimaryCard: EXPIRED })
-  expect(shown()).not.toContain(grouped(BLOCKED))
+  expect(shown()).not.toContain(groupedCardNumber(BLOCKED))
 })
 
 test.each([
@@ -95,7 +94,7 @@ test.each([
   await LocalUserInfo.Update({ ...(member as LocalUserInfoRec), SecPreference })
   await show(() => <CardTitle OnRemoveCardEvent={hear('remove')} />)
   await tap('My cards')
-  await tap(`Remove card ${grouped(REGULAR)}`)
+  await tap(`Remove card ${groupedCardNumber(REGULAR)}`)
   expect(shown()).toBe(step)
   expect(heard).toEqual(events)
 })
@@ -112,11 +111,11 @@ test('a removal that cannot begin says why, and the member stays', async () => {
     await LocalUserInfo.Update({ ...(member as LocalUserInfoRec), SecPreference: SecPreference as string })
     const Response = { MessageCode: 'TAVOAPI-1', MessageText: 'No questions today.' }
     await phone.local('answers', { operation, outputs: { Response } })
-    await tap(`Remove card ${grouped(REGULAR)}`)
+    await tap(`Remove card ${groupedCardNumber(REGULAR)}`)
     expect(shown()).toContain(message)
   }
   phone.offline = true
-  await tap(`Remove card ${grouped(REGULAR)}`)
+  await tap(`Remove card ${groupedCardNumber(REGULAR)}`)
   expect(shown()).toContain('Please check your internet connection.')
   expect(shown()).toContain('Add Another Card')
   expect(heard).toEqual([])
@@ -137,13 +136,13 @@ test('the plain header shows the first card of each list that its host passes on
   })
   const pass = (given: LocalUserCardsRec[]) => act(async () => Object.assign(host, { Cards: given }))
   await pass(cards)
-  const first = grouped(cards[0]?.CardNumber ?? '')
+  const first = groupedCardNumber(cards[0]?.CardNumber ?? '')
   expect(shown()).toContain(first)
   await tap(first)
-  await tap(grouped(BLOCKED))
+  await tap(groupedCardNumber(BLOCKED))
   expect(heard).toEqual([['toggled'], ['changed', ...facts(BLOCKED).slice(0, 8)]])
   await pass([])
-  expect(shown()).toContain(grouped(BLOCKED))
+  expect(shown()).toContain(groupedCardNumber(BLOCKED))
   await pass(cards.slice(0, 1))
   expect(shown()).toContain(first)
 })
@@ -156,21 +155,21 @@ test('a perk is redeemed with a card in use, also by who has signed out; the cho
     host = it
     return <PerksCardList IsPrestige={it.Flag} OnChangeCardItemEvent={hear('changed')} />
   })
-  await tap(grouped(PREMIUM))
+  await tap(groupedCardNumber(PREMIUM))
   const listed = [...document.querySelectorAll('li [class*=cardNumber]')].map(({ textContent }) => textContent)
-  expect(listed[0]).toBe(grouped(PREMIUM))
+  expect(listed[0]).toBe(groupedCardNumber(PREMIUM))
   expect(listed).toHaveLength(4)
-  await tap(grouped(BLOCKED))
-  await tap(grouped(EXPIRED))
+  await tap(groupedCardNumber(BLOCKED))
+  await tap(groupedCardNumber(EXPIRED))
   expect(heard).toEqual([])
-  await tap(grouped(REGULAR))
+  await tap(groupedCardNumber(REGULAR))
   const [, , expiry] = facts(REGULAR) as string[]
   expect(heard).toEqual([['changed', REGULAR, 1, `${expiry?.slice(6)}-${expiry?.slice(0, 2)}-${expiry?.slice(3, 5)}`, 1]])
-  await tap(grouped(REGULAR))
-  expect(document.querySelector('[aria-expanded]')?.textContent).toContain(grouped(REGULAR))
+  await tap(groupedCardNumber(REGULAR))
+  expect(document.querySelector('[aria-expanded]')?.textContent).toContain(groupedCardNumber(REGULAR))
   await perform(() => Object.assign(host, { Flag: true }))
-  expect(shown()).toContain(grouped(PREMIUM))
-  expect(shown()).not.toContain(grouped(REGULAR))
+  expect(shown()).toContain(groupedCardNumber(PREMIUM))
+  expect(shown()).not.toContain(groupedCardNumber(REGULAR))
 })
 
 const BANK = '8880512020262051'
@@ -190,16 +189,16 @@ test.each([
 test('the host of the change hears all cards that are on, in the order in which they were switched on', async () => {
   await LocalUserCards.Create({ ...cards[0], Id: BANK, CardNumber: BANK, CardStatus: '1' })
   await show(() => <CardList Event1={hear()} />)
-  for (const number of [REGULAR, BLOCKED, BANK, REGULAR, PREMIUM, BANK]) await tap(grouped(number))
+  for (const number of [REGULAR, BLOCKED, BANK, REGULAR, PREMIUM, BANK]) await tap(groupedCardNumber(number))
   const texts = [[PREMIUM], [PREMIUM, REGULAR], [PREMIUM, REGULAR, BANK], [PREMIUM, BANK], [BANK], []]
   expect(heard).toEqual(texts.map(on => [on.join(';'), false]))
 })
 
 test('ALL switches what is not yet so, and the single switches rest while it is on', async () => {
   await show(() => <CardListUpdateInfoDownload Event1={hear()} />)
-  await tap(grouped(PREMIUM))
+  await tap(groupedCardNumber(PREMIUM))
   await tap('ALL')
-  await tap(grouped(PREMIUM))
+  await tap(groupedCardNumber(PREMIUM))
   expect(heard[0]).toEqual([PREMIUM, true])
   expect(heard.slice(1).sort()).toEqual([REGULAR, EXPIRED, BLOCKED].map(number => [number, true]))
   heard = []
@@ -231,7 +230,7 @@ test('each list of cards to choose from tells its host of the card in its own wa
 
 test('a transfer begins with the card chosen last; without a card its host hears nothing', async () => {
   await show(() => <CardInfo Event1={hear()} />)
-  expect(heard).toEqual([[grouped(PREMIUM), 'BEN S CRUZ', '5,380.25', '2', 4]])
+  expect(heard).toEqual([[groupedCardNumber(PREMIUM), 'BEN S CRUZ', '5,380.25', '2', 4]])
   heard = []
   await LocalUserCards.DeleteAll()
   await show(() => <CardInfo Event1={hear()} />)

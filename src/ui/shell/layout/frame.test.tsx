@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, perform, settled, shown, startApp } from '@tests/harness/screen'
+import { goTo, letTimePass, perform, settled, shown, startApp } from '@tests/harness/screen'
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { notificationOpened } from '@/device/push'
@@ -55,7 +55,7 @@ const draws = {
   Login: view(Screen('MainFlow', 'Login', {}, { guests: true }), () => <p>at Login</p>),
 }
 
-const minutes = (count: number) => perform(() => vi.advanceTimersByTime(count * 60_000))
+const minutes = (count: number) => letTimePass(count * 60_000)
 const touch = (selector = '#app') =>
   act(async () => document.querySelector(selector)?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true })))
 const signOuts = async () => (await phone.calls('User_Logout')).length
