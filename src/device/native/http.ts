@@ -1,24 +1,62 @@
 import { CapacitorHttp } from '@capacitor/core'
 import type { Services } from '@/device/services'
-import { readAnswer } from '@/store/exchange'
+import { type Exchange, type Outcome, readAnswer } from '@/store/exchange'
 
 /**
  * The server is on another origin, and iOS does not send a web view's cookies there. So calls go through the phone's
- * own HTTP client, which keeps the cookie over restarts. It cannot cancel a request; a cancelled answer is dropped.
+ * own HTTP client, which keeps the cookie over restarts.
  */
-export const post: Services['post'] = ({ url, body, timeout }, cancel) =>
+async function send({ url, body, timeout }: Exchange): Promise<Outcome> {
+  // The server tells iOS from Android by the user agent, and the iOS client's own does not name the phone.
+  const headers = { 'Content-Type': 'application/json', 'User-Agent': navigator.userAgent }
+  try {
+    const { status, data } = await CapacitorHttp.post({
+      url,
+      headers,
+      data: JSON.parse(body),
+      connectTimeout: timeout,
+      readTimeout: timeout,
+    })
+    // JSON arrives parsed; any other answer arrives as text.
+    return readAnswer(status >= 200 && status < 300, data)
+  } catch {
+    return { failure: 'unreachable' }
+  }
+}
+
+/**
+ * That client cannot cancel a request, and stores the cookie of an answer that nobody waits for. The late answer to
+ * a sign-in that was left would replace the session of the next one. So calls queue up behind it, and go in order.
+ */
+let queue: Promise<unknown> | undefined
+/** A request on a dead line must not hold up the next try for long. If it does answer later, the member has to sign in again. */
+const LONGEST_HOLD = 20_000
+
+function addToQueue(call: Promise<unknown>): void {
+  const all = Promise.all([queue, call]).then(() => {
+    if (queue === all) queue = undefined
+  })
+  queue = all
+}
+
+export const post: Services['post'] = (request, cancel) =>
   new Promise(resolve => {
-    const giveUp = () => resolve({ failure: 'late' })
-    const timer = setTimeout(giveUp, timeout)
+    let isGivenUp = false
+    const sent = queue ? queue.then(() => (isGivenUp ? undefined : send(request))) : send(request)
+    if (queue) addToQueue(sent)
+
+    function giveUp() {
+      isGivenUp = true
+      end({ failure: 'late' })
+      // Only the steps of a sign-in can be cancelled.
+      if (cancel) addToQueue(Promise.race([sent, new Promise(release => setTimeout(release, LONGEST_HOLD))]))
+    }
+    function end(outcome: Outcome) {
+      clearTimeout(timer)
+      cancel?.removeEventListener('abort', giveUp)
+      resolve(outcome)
+    }
+    const timer = setTimeout(giveUp, request.timeout)
     cancel?.addEventListener('abort', giveUp)
-    // The server tells iOS from Android by the user agent, and the iOS client's own does not name the phone.
-    const headers = { 'Content-Type': 'application/json', 'User-Agent': navigator.userAgent }
-    CapacitorHttp.post({ url, headers, data: JSON.parse(body), connectTimeout: timeout, readTimeout: timeout })
-      // JSON arrives parsed; any other answer arrives as text.
-      .then(({ status, data }) => resolve(readAnswer(status >= 200 && status < 300, data)))
-      .catch(() => resolve({ failure: 'unreachable' }))
-      .finally(() => {
-        clearTimeout(timer)
-        cancel?.removeEventListener('abort', giveUp)
-      })
+    void sent.then(outcome => outcome && end(outcome))
   })

@@ -2,7 +2,8 @@
 import { CapacitorHttp } from '@capacitor/core'
 import { SocialLogin } from '@capgo/capacitor-social-login'
 import OneSignal from '@onesignal/capacitor-plugin'
-import { expect, test, vi } from 'vitest'
+import { deferred } from '@tests/harness/calls'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { post } from './http'
 import { pushServices } from './push'
 import { socialServices } from './social'
@@ -16,6 +17,41 @@ vi.mock('@onesignal/capacitor-plugin', () => ({ default: { User: { pushSubscript
 test('a call tells the server which kind of phone sends it', async () => {
   await post({ url: 'https://server.example/', body: '{}', timeout: 1000 })
   expect(vi.mocked(CapacitorHttp.post).mock.lastCall?.[0].headers).toMatchObject({ 'User-Agent': navigator.userAgent })
+})
+
+test('the late cookie of a sign-in that was left cannot replace the next one', async () => {
+  const answerToBen = deferred()
+  let cookie = ''
+  vi.mocked(CapacitorHttp.post).mockImplementation(async ({ url }) => {
+    if (url === 'ben') await answerToBen.promise
+    cookie = url
+    return { status: 200, data: { outputs: {} }, headers: {}, url }
+  })
+  const signIn = (url: string, signal: AbortSignal) => post({ url, body: '{}', timeout: 60_000 }, signal)
+  const [ben, carla] = [new AbortController(), new AbortController()]
+  const left = [signIn('ben', ben.signal)]
+  ben.abort()
+  left.push(signIn('carla', carla.signal))
+  carla.abort()
+  const ana = signIn('ana', new AbortController().signal)
+  expect(await Promise.all(left)).toEqual([{ failure: 'late' }, { failure: 'late' }])
+
+  answerToBen.resolve()
+  await Promise.all([ana, ...vi.mocked(CapacitorHttp.post).mock.results.map(({ value }) => value)])
+  expect(cookie).toBe('ana')
+  expect(CapacitorHttp.post).not.toHaveBeenCalledWith(expect.objectContaining({ url: 'carla' }))
+})
+
+test('a sign-in that was left on a dead line holds up the next try only for a while', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  vi.mocked(CapacitorHttp.post).mockReturnValueOnce(new Promise(() => {}))
+  const [request, first] = [{ url: 'ana', body: '{}', timeout: 120_000 }, new AbortController()]
+  void post(request, first.signal)
+  first.abort()
+  const second = post(request, new AbortController().signal)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await second).toMatchObject({ outputs: {} })
 })
 
 test('a limited Facebook sign-in gives the profile, although it may not ask for one', async () => {
