@@ -3,7 +3,8 @@ import './ui/kit/ionic'
 import './ui/theme/theme.css'
 import './ui/theme/splash.css'
 import { autorun } from 'mobx'
-import { createRoot } from 'react-dom/client'
+import type { ReactNode } from 'react'
+import { createRoot, type Root } from 'react-dom/client'
 import { databaseKey, loadDeviceInfo } from './device/phone'
 import { screens } from './flows/screens'
 import { addressOf } from './runtime/address'
@@ -26,11 +27,16 @@ const FIRST_SCREEN = 'OnboardScreen'
 
 const LAST_MEMBER = 'tavo.lastMember'
 
-const root = createRoot(document.getElementById('app') as HTMLElement)
+let root: Root | undefined
+
+function show(content: ReactNode): void {
+  root ??= createRoot(document.getElementById('app') as HTMLElement)
+  root.render(content)
+}
 
 export function showOpenElsewhere(takeOver: () => void): void {
   const text = 'The app can be used in one window at a time.'
-  root.render(<Notice title="TAVO is open in another window" text={text} action="Use it here" onAction={takeOver} />)
+  show(<Notice title="TAVO is open in another window" text={text} action="Use it here" onAction={takeOver} />)
 }
 
 /** Fills the progress bar of the splash screen. */
@@ -43,7 +49,7 @@ async function showFirstScreen(): Promise<void> {
   // The first screen would send a member on to Home. Going there directly saves loading and drawing it.
   if (userId() !== 0 && location.pathname === '/') history.replaceState(history.state, '', addressOf('Home'))
   await startNavigation(screens, FIRST_SCREEN)
-  root.render(<App />)
+  show(<App />)
 }
 
 /**
@@ -83,7 +89,7 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
     if (error instanceof Error && error.name === 'OpenElsewhere') return showOpenElsewhere(takeOver)
     trace('Start', error)
     console.error(error)
-    root.render(<ErrorPage />)
+    show(<ErrorPage />)
   }
 }
 

@@ -1,4 +1,4 @@
-import { defineCustomElement, IonIcon as Element } from 'ionicons/components/ion-icon.js'
+import { defineCustomElement, IonIcon as Element } from '@ionic/core/components/ion-icon.js'
 import { ionic } from './ionic'
 
 const IonIcon = ionic('ion-icon', Element, defineCustomElement)
