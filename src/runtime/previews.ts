@@ -11,6 +11,8 @@ import { after } from './timers'
 
 interface Saved {
   readonly member: number
+  /** The address of this code, which changes with every update. An older version's values may have another shape. */
+  readonly build: string
   readonly values: Map<string, unknown>
 }
 
@@ -23,13 +25,13 @@ let hasStarted = false
 
 export async function loadPreviews(): Promise<void> {
   const saved = await handled('Previews.Load', () => withStore<Saved | undefined>(STORE, store => store.get('last')))
-  if (!hasStarted && saved?.member === userId()) fromLastRun = saved.values
+  if (!hasStarted && saved?.member === userId() && saved.build === import.meta.url) fromLastRun = saved.values
 }
 
 export const previewOf = (name: string) => fromLastRun.get(name)
 
 function save(): void {
-  const saved: Saved = { member: userId(), values: forNextRun }
+  const saved: Saved = { member: userId(), build: import.meta.url, values: forNextRun }
   inBackground('Previews.Save', () => withStore(STORE, store => store.put(saved, 'last')))
 }
 

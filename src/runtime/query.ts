@@ -57,14 +57,19 @@ export class Query<T> {
   }
 
   /** Reads again, with a new limit if one is given. Throws if the read fails. */
-  async refresh(limit = this.limit): Promise<void> {
+  refresh(limit = this.limit): Promise<void> {
     this.limit = limit
+    return this.refreshWith(() => this.read(limit))
+  }
+
+  /** Like `refresh`, with another way to read for this one time. A long list uses it to read only its next page. */
+  async refreshWith(read: () => Promise<T>): Promise<void> {
     this.run += 1
     const run = this.run
     const isStale = () => run !== this.run || this.owner.hasLeft()
     this.status = 'fetching'
     try {
-      const value = await this.read(limit)
+      const value = await read()
       if (isStale()) return
       this.value = value
       this.status = 'fetched'

@@ -24,9 +24,9 @@ export function every(milliseconds: number, action: () => void, slot?: string): 
   return hold(slot, () => clearInterval(timer))
 }
 
-/** Runs once when the page has nothing else to do, and returns its stop. Safari cannot tell, so there it runs after a second. */
-export function whenIdle(action: () => void): Stop {
-  if (!globalThis.requestIdleCallback) return after(1000, action)
-  const request = requestIdleCallback(action)
+/** Runs once when the page has nothing else to do, or after `longestWait`. Returns its stop. Safari cannot tell, so it always waits. */
+export function whenIdle(action: () => void, longestWait = 1000): Stop {
+  if (!globalThis.requestIdleCallback) return after(longestWait, action)
+  const request = requestIdleCallback(action, { timeout: longestWait })
   return () => cancelIdleCallback(request)
 }

@@ -113,6 +113,10 @@ export async function Func_HandleCouponBookmarked(Coupons: readonly ListedCoupon
 /** Offers are saved in the same table as coupons. */
 export const Func_HandleOfferBookmarked = Func_HandleCouponBookmarked
 
+/** For `also`: none of these coupons. */
+export const except = (coupons: readonly ListedCouponRec[]) =>
+  sql`${COUPON_ID} NOT IN (SELECT value FROM JSON_EACH(${JSON.stringify(coupons.map(coupon => coupon.COUPON_ID))}))`
+
 /** For `also`: saved on this phone, by any member. */
 export const savedByAnybody = sql`${COUPON_ID} IN (SELECT ${LocalCouponBookmark.CouponId} FROM ${LocalCouponBookmark})`
 

@@ -7,7 +7,7 @@ import { classes } from '@/ui/kit/classes'
 import { Icon } from '@/ui/kit/Icon'
 import { calendarOutline, close, locationOutline, receiptOutline } from '@/ui/kit/icons'
 import { Markup } from '@/ui/shell/content/Markup'
-import { CouponPicture } from './CouponPicture'
+import CouponPicture from './CouponPicture.view'
 import styles from './DetailCard.module.css'
 
 interface Props {
@@ -27,14 +27,14 @@ export function DetailCard({ coupon, onBookmark, onClose, compact, action, child
   return (
     <article className={classes(styles.card, compact && styles.compact)} aria-label={TITLE}>
       <header className={styles.header}>
-        <CouponPicture id={COUPON_ID} kind="logo" className={styles.logo} />
+        <CouponPicture CouponId={COUPON_ID} Kind="logo" className={styles.logo} />
         <b>{BRAND_NAME}</b>
         <SaveMark title={TITLE} saved={BOOKMARKED} onClick={() => onBookmark(COUPON_ID, !BOOKMARKED)} />
         <IconButton icon={close} label="Close" className={styles.close} data-closes onClick={onClose} />
       </header>
       {/* The key resets the scroll position when the card turns. */}
       <div key={String(compact)} className={styles.content}>
-        <CouponPicture id={COUPON_ID} kind="banner" className={styles.banner} />
+        <CouponPicture CouponId={COUPON_ID} Kind="banner" className={styles.banner} />
         <h2>{TITLE}</h2>
         {children}
       </div>

@@ -8,13 +8,14 @@ import { Fetched } from '@/ui/kit/Fetched'
 import { FilterSelect } from '@/ui/kit/FilterSelect'
 import { GrowingList } from '@/ui/kit/GrowingList'
 import { bookmarkOutline, pricetagOutline, searchOutline, ticketOutline } from '@/ui/kit/icons'
+import { NearView } from '@/ui/kit/NearView'
 import { SearchField } from '@/ui/kit/SearchField'
 import { EmptyState } from '@/ui/kit/States'
 import { Tabs } from '@/ui/kit/Tabs'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 import Tutorial from '@/ui/shell/popups/Tutorial.view'
-import { CouponPicture } from './CouponPicture'
+import CouponPicture from './CouponPicture.view'
 import styles from './ListLayout.module.css'
 import type { ListScreen } from './ListScreen'
 import { IncrementRecords, type ListTab } from './ListTab'
@@ -77,7 +78,11 @@ const Row = memo(({ screen, id, title, brand, end, saved, isFirstPage }: RowProp
   <Tile
     row={screen.catalogue.columns === 1}
     className={screen.catalogue.columns === 1 ? styles.row : styles.square}
-    media={<CouponPicture id={id} kind="main" eager={isFirstPage} className={styles.picture} />}
+    media={
+      <NearView eager={isFirstPage} className={styles.picture}>
+        <CouponPicture CouponId={id} />
+      </NearView>
+    }
     title={title}
     note={brand}
     saved={saved}

@@ -119,7 +119,7 @@ export function ListScreen(catalogue: Catalogue) {
       const tab = this.SelectedTab
       if (!tab.grow()) return
       if (tab.description.growthMessage) this.feedback('success', tab.description.growthMessage)
-      return tab.load()
+      return tab.loadNextPage()
     }
 
     OnTypeSearch(Search: string) {

@@ -2,6 +2,7 @@ import {
   brandsOf,
   type CouponList,
   couponsOf,
+  except,
   Func_HandleFetching_NearMeV2,
   type ListedCouponRec,
   savedByAnybody,
@@ -42,7 +43,7 @@ export class ListTab {
     private readonly screen: Host,
     readonly description: TabDescription,
   ) {
-    this.rows = screen.query(() => this.read(), { onDemand: true })
+    this.rows = screen.query(() => this.read(this.list, this.MaxRecords), { onDemand: true })
     this.brands = screen.query(() => brandsOf(this.brandSource), { onDemand: true })
     makeLive(this)
   }
@@ -57,8 +58,14 @@ export class ListTab {
     return this.TabFilters.Branch === NEAR_ME.BRANCH_ID ? this.screen.nearMe.NearMeCouponList : undefined
   }
 
-  private read(): Promise<ListedCouponRec[]> {
-    return this.near ? Func_HandleFetching_NearMeV2(this.near, this.list, this.MaxRecords) : couponsOf(this.list, this.MaxRecords)
+  private read(list: CouponList, limit: number): Promise<ListedCouponRec[]> {
+    return this.near ? Func_HandleFetching_NearMeV2(this.near, list, limit) : couponsOf(list, limit)
+  }
+
+  /** Reading a long list whole again for each page would make the scroll stutter. */
+  private async readWithNextPage(): Promise<ListedCouponRec[]> {
+    const page = await this.read({ ...this.list, also: except(this.rows.value) }, IncrementRecords)
+    return [...this.rows.value, ...page]
   }
 
   private get brandSource(): CouponList {
@@ -87,8 +94,14 @@ export class ListTab {
   }
 
   /** Reads the rows again. After a failure the old rows stay. */
-  load() {
-    return handled(`${this.screen.catalogue.name}.${this.description.action}`, () => this.rows.refresh())
+  load(read = () => this.rows.refresh()) {
+    return handled(`${this.screen.catalogue.name}.${this.description.action}`, read)
+  }
+
+  /** All rows are read again if the page size was reset, or if a failed read has left rows of other filters. */
+  loadNextPage() {
+    const lacksOnePage = this.rows.fetched && this.rows.value.length === this.MaxRecords - IncrementRecords
+    return lacksOnePage ? this.load(() => this.rows.refreshWith(() => this.readWithNextPage())) : this.load()
   }
 
   /** Like `load`, but it reads at least as many rows as are shown. A tab change resets the page size and keeps the rows. */

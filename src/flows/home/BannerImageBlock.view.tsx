@@ -2,4 +2,4 @@ import { view } from '@/runtime/view'
 import { Picture } from '@/ui/shell/content/Picture'
 import { BannerImageBlock } from './BannerImageBlock'
 
-export default view(BannerImageBlock, block => <Picture bytes={block.GetCouponImage.value[0]?.BANNER_BINARY} />)
+export default view(BannerImageBlock, block => <Picture bytes={block.GetCouponImage.value} />)

@@ -1,19 +1,18 @@
 import { text } from '@/model/fields'
 import { Block } from '@/runtime/part'
-import { onStored } from '@/store/database'
 import { LocalCouponImages } from '@/store/tables'
+import { storedPicture } from '@/ui/catalogue/storedPicture'
 
 /** A coupon's main picture, from the phone. */
 export class CouponImageBlock extends Block('MainFlow', 'CouponImageBlock', { CouponId: text() }) {
-  GetCouponImage = this.query(limit => LocalCouponImages.rows({ where: { COUPON_ID: Number(this.CouponId) }, limit }), {
-    preview: `picture ${this.CouponId}`,
-  })
-
-  /** On a new phone the pictures come after their coupons. */
-  override OnInitialize() {
-    const fill = () => this.GetCouponImage.value.length === 0 && this.GetCouponImage.reload()
-    this.onLeave(onStored(LocalCouponImages, fill))
-  }
+  GetCouponImage = storedPicture(
+    this,
+    [LocalCouponImages],
+    async () => (await LocalCouponImages.Get(Number(this.CouponId)))?.IMAGE_BINARY,
+    {
+      preview: `picture ${this.CouponId}`,
+    },
+  )
 
   override OnParametersChanged() {
     return this.GetCouponImage.refresh()

@@ -2,4 +2,4 @@ import { view } from '@/runtime/view'
 import { Picture } from '@/ui/shell/content/Picture'
 import { CouponImageBlock } from './CouponImageBlock'
 
-export default view(CouponImageBlock, block => <Picture bytes={block.GetCouponImage.value[0]?.IMAGE_BINARY} />)
+export default view(CouponImageBlock, block => <Picture bytes={block.GetCouponImage.value} />)

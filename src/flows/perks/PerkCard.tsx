@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react'
+import { memo } from 'react'
 import type { PerkRow } from '@/cache/perks/lists'
 import type { DateTimeIntegerRecord } from '@/model/perks'
 import { Const_FlashDealTypes } from '@/model/state'
@@ -7,7 +7,7 @@ import { Stamps } from '@/ui/catalogue/Stamped'
 import { Tile } from '@/ui/catalogue/Tile'
 import { Button } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
-import { useNearView } from '@/ui/kit/nearView'
+import { NearView } from '@/ui/kit/NearView'
 import { categoryOf } from './categories'
 import FlashDealTimer from './FlashDealTimer.view'
 import styles from './PerkCard.module.css'
@@ -78,16 +78,14 @@ function Merchant({ row: { LocalPerks: perk } }: Pick<Props, 'row'>) {
   )
 }
 
-/** In a long list, only the pictures near the view are read and held. A tap on the picture is a tap on the card. */
-function NearPicture(props: Props) {
-  const box = useRef<HTMLSpanElement>(null)
-  const isNear = useNearView(box, props.eager ?? false)
+/** A tap on the picture is a tap on the card. */
+function StampedPicture(props: Props) {
   const { isGrey, stamps } = stateOf(props)
   return (
-    <span ref={box} className={classes(styles.frame, props.onRedeem && styles.besideText)} style={{ height: IMAGE_HEIGHT }}>
-      {isNear && (
+    <span className={classes(styles.frame, props.onRedeem && styles.besideText)} style={{ height: IMAGE_HEIGHT }}>
+      <NearView eager={props.eager} className={styles.picture}>
         <PerksImage PerksID={String(props.row.LocalPerks.PERKS_IMAGE_ID)} ImageHeight={IMAGE_HEIGHT} CustomStyle={isGrey ? GREY : ''} />
-      )}
+      </NearView>
       <Stamps words={stamps} />
     </span>
   )
@@ -116,7 +114,7 @@ function Card(props: Props) {
     <Tile
       row={Boolean(onRedeem)}
       className={classes(onRedeem ? styles.withButtons : styles.narrow, isRedeemed(row) && styles.isRedeemed)}
-      media={<NearPicture {...props} />}
+      media={<StampedPicture {...props} />}
       title={HEADLINE}
       note={isRedeemed(row) ? undefined : SUB_HEADLINE}
       saved

@@ -1,7 +1,7 @@
 import { integer, text } from '@/model/fields'
 import { Block } from '@/runtime/part'
-import { onStored } from '@/store/database'
 import { LocalPerksImages } from '@/store/tables'
+import { storedPicture } from '@/ui/catalogue/storedPicture'
 
 const camelCase = (name: string) => name.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
 
@@ -15,7 +15,7 @@ export class PerksImage extends Block(
   { PerksID: text(), ImageHeight: integer(), CustomStyle: text(), CustomClass: text() },
   { OnClickImageEvent: [] },
 ) {
-  GetLocalPerksImage = this.load(() => imageOf(this.PerksID))
+  GetLocalPerksImage = storedPicture(this, [LocalPerksImages], async () => (await imageOf(this.PerksID))?.IMAGE_BINARY)
 
   /** The host's style comes last, so it wins. */
   get style(): Record<string, string> {
@@ -24,11 +24,6 @@ export class PerksImage extends Block(
       value.trim(),
     ])
     return { boxShadow: 'var(--shadow)', height: `${this.ImageHeight}px`, ...Object.fromEntries(custom) }
-  }
-
-  /** On a new phone the pictures come after their perks. */
-  override OnInitialize() {
-    this.onLeave(onStored(LocalPerksImages, () => !this.GetLocalPerksImage.value && this.GetLocalPerksImage.reload()))
   }
 
   override OnParametersChanged() {

@@ -6,7 +6,7 @@ import styles from './PerksImage.module.css'
 
 export default view(PerksImage, block => (
   <Picture
-    bytes={block.GetLocalPerksImage.value?.IMAGE_BINARY}
+    bytes={block.GetLocalPerksImage.value}
     className={classes(styles.picture, block.CustomClass)}
     style={block.style}
     onClick={block.OnClickImage}

@@ -1,5 +1,4 @@
 import { type ComponentProps, useLayoutEffect, useMemo, useRef, useState } from 'react'
-import { after } from '@/runtime/timers'
 import { classes } from '@/ui/kit/classes'
 import styles from './Picture.module.css'
 
@@ -10,34 +9,6 @@ function typeOf([first, second]: Uint8Array): string {
   if (first === 0xff) return 'image/jpeg'
   if (first === 0x52) return 'image/webp'
   return first === 0x47 && second === 0x49 ? 'image/gif' : ''
-}
-
-const watched = new WeakMap<Element, () => void>()
-const nearView = new IntersectionObserver(
-  entries => {
-    for (const { target, isIntersecting, boundingClientRect: box } of entries) {
-      const draw = watched.get(target)
-      if (!isIntersecting || !draw) continue
-      // Pictures in view come first.
-      if (box.top < innerHeight && box.left < innerWidth) draw()
-      else after(100, draw)
-    }
-  },
-  // `scrollMargin` reaches into scrolling containers. Browsers without it draw a picture when it comes into view.
-  { rootMargin: '150px', scrollMargin: '150px' } as IntersectionObserverInit,
-)
-
-/** Becomes true when the element first comes near the visible area. Decoding pictures is most of the work of drawing a list. */
-function useIsNearView(element: { current: Element | null }): boolean {
-  const [isNear, setIsNear] = useState(false)
-  useLayoutEffect(() => {
-    const target = element.current as Element
-    if (isNear) return
-    watched.set(target, () => setIsNear(true))
-    nearView.observe(target)
-    return () => nearView.unobserve(target)
-  }, [element, isNear])
-  return isNear
 }
 
 const NONE = new Uint8Array()
@@ -56,18 +27,16 @@ export function Picture({ bytes: given = NONE, alt = '', className, ...rest }: P
   const last = useRef(given)
   const bytes = useMemo(() => (sameBytes(last.current, given) ? last.current : given), [given])
   last.current = bytes
-  const box = useRef<HTMLSpanElement>(null)
-  const isNear = useIsNearView(box)
   const [address, setAddress] = useState('')
   useLayoutEffect(() => {
-    if (bytes.length === 0 || !isNear) return setAddress('')
+    if (bytes.length === 0) return setAddress('')
     const made = URL.createObjectURL(new Blob([bytes as Uint8Array<ArrayBuffer>], { type: typeOf(bytes) }))
     setAddress(made)
     return () => URL.revokeObjectURL(made)
-  }, [bytes, isNear])
+  }, [bytes])
   return (
-    <span ref={box} className={classes(styles.picture, className)} {...rest}>
-      {address && <img src={address} alt={alt} decoding="async" draggable={false} />}
+    <span className={classes(styles.picture, className)} {...rest}>
+      {address && <img src={address} alt={alt} loading="lazy" decoding="async" draggable={false} />}
     </span>
   )
 }
