@@ -1,3 +1,5 @@
+import { NULL_DATE } from '@/model/fields'
+
 /** Date-times are texts like `2026-12-26 08:19:00`, wall clock without a zone, so they compare as texts. */
 
 const two = (value: number) => String(value).padStart(2, '0')
@@ -38,8 +40,8 @@ const inWords = (date: string, format: Intl.DateTimeFormatOptions) => read(`${da
 
 /** `December 26` */
 export const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
-/** `Dec 2026` */
-export const showMonthAndYear = (date: string) => inWords(date, { month: 'short', year: 'numeric' })
+/** `Dec 2026`; empty for the null date. */
+export const showMonthAndYear = (date: string) => (dayOf(date) === NULL_DATE ? '' : inWords(date, { month: 'short', year: 'numeric' }))
 /** `Dec 26, 2026`, or `Dec 26` */
 export const showShortDate = (date: string, { withYear = true } = {}) =>
   inWords(date, { month: 'short', day: 'numeric', year: withYear ? 'numeric' : undefined })

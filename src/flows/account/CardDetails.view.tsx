@@ -42,7 +42,7 @@ const Figures = ({ card }: { card: CardDetail }) => (
 
 export default view(CardDetails, screen => (
   <Baseframe_Layout
-    title={<h1 className={styles.title}>Account</h1>}
+    title="Account"
     premium={screen.IsPremium}
     headerRight={
       <Button kind="secondary" icon={qrCodeOutline} className={styles.till} onClick={screen.VirtualCard}>

@@ -8,12 +8,9 @@ import { dayOf, showLongDate, showMonthAndYear } from '@/runtime/clock'
 
 export type CardDetail = Rec<typeof TextTextTextTextTextTextTextTextDateDateEmailRecord>
 
-/** `May 2027`; empty for the null date. */
-const showMonth = (date: string) => (dayOf(date) === NULL_DATE ? '' : showMonthAndYear(date))
-
 export const figuresOf = (card: CardDetail) => [
-  { caption: 'VALID THRU', value: showMonth(cardDate(card.CardExpiry)) },
-  { caption: 'MEMBER SINCE', value: showMonth(card.MemberSince) },
+  { caption: 'VALID THRU', value: showMonthAndYear(cardDate(card.CardExpiry)) },
+  { caption: 'MEMBER SINCE', value: showMonthAndYear(card.MemberSince) },
   { caption: 'POINTS BALANCE', value: showFigure(readFigure(card.Balance)) },
   { caption: 'TOTAL SPENDING', value: card.TotalSpending },
 ]

@@ -4,9 +4,8 @@ import { InputMask } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { Form } from '@/ui/kit/Form'
 import { BackButton } from '@/ui/kit/Frame'
-import { Icon } from '@/ui/kit/Icon'
-import { checkmark } from '@/ui/kit/icons'
 import { PageContent, Panel } from '@/ui/kit/Page'
+import { SuccessState } from '@/ui/kit/States'
 import { TextField } from '@/ui/kit/TextField'
 import { Picture } from '@/ui/shell/content/Picture'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
@@ -28,14 +27,6 @@ const Summary = ({ coupon, isAlreadyClaimed }: { coupon: CouponRec; isAlreadyCla
     </Panel>
   )
 
-const Congratulations = () => (
-  <div className={styles.success} role="status">
-    <Icon icon={checkmark} />
-    <h2>Congratulations!</h2>
-    <p>Present this message to the cashier to redeem your reward.</p>
-  </div>
-)
-
 export default view(CouponRedeem, screen => (
   <Baseframe_Layout
     headerLeft={<BackButton onClick={screen.OnClickBack} />}
@@ -44,7 +35,7 @@ export default view(CouponRedeem, screen => (
   >
     <PageContent>
       {screen.ClaimSuccess ? (
-        <Congratulations />
+        <SuccessState title="Congratulations!" text="Present this message to the cashier to redeem your reward." />
       ) : (
         <Form className={styles.form} onSubmit={screen.OnClickSubmit}>
           <TextField

@@ -5,7 +5,7 @@ import { SaveMark } from '@/ui/catalogue/Tile'
 import { IconButton } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
 import { Icon } from '@/ui/kit/Icon'
-import { calendarOutline, close, locationOutline, receiptOutline } from '@/ui/kit/icons'
+import { calendarOutline, closeOutline, locationOutline, receiptOutline } from '@/ui/kit/icons'
 import { Markup } from '@/ui/shell/content/Markup'
 import CouponPicture from './CouponPicture.view'
 import styles from './DetailCard.module.css'
@@ -30,7 +30,7 @@ export function DetailCard({ coupon, onBookmark, onClose, compact, action, child
         <CouponPicture CouponId={COUPON_ID} Kind="logo" className={styles.logo} />
         <b>{BRAND_NAME}</b>
         <SaveMark title={TITLE} saved={BOOKMARKED} onClick={() => onBookmark(COUPON_ID, !BOOKMARKED)} />
-        <IconButton icon={close} label="Close" className={styles.close} data-closes onClick={onClose} />
+        <IconButton icon={closeOutline} label="Close" className={styles.close} data-closes onClick={onClose} />
       </header>
       {/* The key resets the scroll position when the card turns. */}
       <div key={String(compact)} className={styles.content}>

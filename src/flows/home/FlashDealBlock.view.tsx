@@ -4,7 +4,7 @@ import { Stamped } from '@/ui/catalogue/Stamped'
 import { Button, IconButton } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
 import { Icon } from '@/ui/kit/Icon'
-import { close, notifications } from '@/ui/kit/icons'
+import { closeOutline, notifications } from '@/ui/kit/icons'
 import { Dialog } from '@/ui/kit/Layer'
 import { FlashDealBlock } from './FlashDealBlock'
 import styles from './FlashDealBlock.module.css'
@@ -18,7 +18,7 @@ export default view(FlashDealBlock, block => {
         <Stamped stamp={isOver ? 'Time’s up' : undefined} className={styles.stamped}>
           <img src={onServer(deal.IMG_URL)} alt="" />
         </Stamped>
-        <IconButton icon={close} label="Close" data-closes onClick={block.CloseFlashDeal} />
+        <IconButton icon={closeOutline} label="Close" data-closes onClick={block.CloseFlashDeal} />
       </div>
       {block.hasTimeLeft && (
         <div className={styles.timeLeft} role="timer">

@@ -1,23 +1,23 @@
 import { view } from '@/runtime/view'
-import { Icon } from '@/ui/kit/Icon'
-import { personCircleOutline } from '@/ui/kit/icons'
+import { personOutline } from '@/ui/kit/icons'
+import { PageContent } from '@/ui/kit/Page'
+import { EmptyState } from '@/ui/kit/States'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import AccountActions from '@/ui/shell/menus/AccountActions.view'
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 import HelpLinks from '@/ui/shell/menus/HelpLinks.view'
 import { UnverifiedHome } from './UnverifiedHome'
-import styles from './UnverifiedHome.module.css'
 
 export default view(UnverifiedHome, () => (
-  <Baseframe_Layout bottom={<BottomMenu4Column ActivePage="accounts" />}>
-    <div className={styles.guestAccount}>
-      <Icon icon={personCircleOutline} />
-      <h1>Your account</h1>
-      <p>Sign in to see your card and your points, and to keep the coupons and perks that you like.</p>
+  <Baseframe_Layout title="Account" bottom={<BottomMenu4Column ActivePage="accounts" />}>
+    <PageContent>
+      <EmptyState
+        icon={personOutline}
+        title="Your account"
+        text="Sign in to see your card and your points, and to keep the coupons and perks that you like."
+      />
       <AccountActions UserSkip />
-    </div>
-    <div className={styles.help}>
       <HelpLinks />
-    </div>
+    </PageContent>
   </Baseframe_Layout>
 ))

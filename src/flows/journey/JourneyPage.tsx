@@ -6,7 +6,7 @@ import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Pres
 import BottomMenu4Column from '@/ui/shell/menus/BottomMenu4Column.view'
 
 interface Props {
-  title?: string
+  title: string
   /** Replaces going back in the history, also for the phone's back key. */
   onBack?: () => unknown
   tabs?: ReactNode

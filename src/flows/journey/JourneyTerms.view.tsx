@@ -5,8 +5,7 @@ import { JourneyTerms } from './JourneyTerms'
 import styles from './JourneyTerms.module.css'
 
 export default view(JourneyTerms, screen => (
-  <JourneyPage onBack={screen.OnClickBack}>
-    <h1 className={styles.heading}>TERMS & CONDITIONS:</h1>
+  <JourneyPage title="TERMS & CONDITIONS:" onBack={screen.OnClickBack}>
     <div className={styles.terms}>
       <Markup text={screen.Terms} />
     </div>

@@ -1,6 +1,7 @@
 import { view } from '@/runtime/view'
 import { CardPicture } from '@/ui/cards/CardFace'
 import { Button } from '@/ui/kit/Button'
+import { Heading } from '@/ui/kit/FormPage'
 import { Page } from '@/ui/kit/Page'
 import { Rows, ValueRow } from '@/ui/kit/Rows'
 import { OnlineRenewal } from './OnlineRenewal'
@@ -8,7 +9,8 @@ import styles from './OnlineRenewal.module.css'
 import OnlineRenewalDetails from './OnlineRenewalDetails.view'
 
 export default view(OnlineRenewal, screen => (
-  <Page title="Online Renewal" scrollKey={screen.TavoNo} footer={<Button onClick={screen.RenewCardOnClick}>Renew Card</Button>}>
+  <Page scrollKey={screen.TavoNo} footer={<Button onClick={screen.RenewCardOnClick}>Renew Card</Button>}>
+    <Heading title="Online Renewal" />
     {/* Hidden and not removed, so that it does not ask the server again. */}
     <div hidden={!screen.ShowCard}>
       <OnlineRenewalDetails CardDetails2Event={screen.CardDetails2Event} />

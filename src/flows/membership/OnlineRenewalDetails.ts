@@ -36,8 +36,6 @@ export class OnlineRenewalDetails extends Block(
   }
 
   OnClick({ NameOnCard, CardNumber, CardExpiry, Balance }: LocalUserCardsRec) {
-    const date = cardDate(CardExpiry)
-    const expiry = date === NULL_DATE ? '' : showMonthAndYear(date)
-    return this.CardDetails2Event(NameOnCard, CardNumber, false, expiry, Balance)
+    return this.CardDetails2Event(NameOnCard, CardNumber, false, showMonthAndYear(cardDate(CardExpiry)), Balance)
   }
 }

@@ -4,7 +4,7 @@ import type { DetailsPerksRec } from '@/model/perks'
 import type { Part } from '@/runtime/part'
 import { Stamped } from '@/ui/catalogue/Stamped'
 import { Button, IconButton } from '@/ui/kit/Button'
-import { close, giftOutline } from '@/ui/kit/icons'
+import { closeOutline, giftOutline } from '@/ui/kit/icons'
 import { PageContent } from '@/ui/kit/Page'
 import { EmptyState } from '@/ui/kit/States'
 import { Picture } from '@/ui/shell/content/Picture'
@@ -33,7 +33,7 @@ export const PerkPage = observer(({ screen, actions, footer, children, ...layout
     headerRight={
       <>
         {actions}
-        <IconButton icon={close} label="Close" onClick={screen.back} />
+        <IconButton icon={closeOutline} label="Close" onClick={screen.back} />
       </>
     }
     bottom={

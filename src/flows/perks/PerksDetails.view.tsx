@@ -1,4 +1,4 @@
-import { showDay } from '@/runtime/clock'
+import { showShortDate } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
 import { Expandable } from '@/ui/kit/Expandable'
@@ -46,7 +46,7 @@ export default view(PerksDetails, screen => {
             <PerkSummary perk={perk} stamp={screen.stamp}>
               <span>
                 <b className={styles.merchant}>{perk.MERCHANT_NAME}</b>{' '}
-                <small className={styles.quiet}>Until {showDay(perk.DATE_END)}</small>
+                <small className={styles.quiet}>Until {showShortDate(perk.DATE_END)}</small>
               </span>
             </PerkSummary>
             {perk.isRedeemed && (

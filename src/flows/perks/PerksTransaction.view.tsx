@@ -9,8 +9,9 @@ import { Button } from '@/ui/kit/Button'
 import { Fetched } from '@/ui/kit/Fetched'
 import { Form } from '@/ui/kit/Form'
 import { Icon } from '@/ui/kit/Icon'
-import { checkmark, cloudUploadOutline } from '@/ui/kit/icons'
+import { cloudUploadOutline } from '@/ui/kit/icons'
 import { Rows, ValueRow } from '@/ui/kit/Rows'
+import { SuccessState } from '@/ui/kit/States'
 import { TextField } from '@/ui/kit/TextField'
 import { Picture } from '@/ui/shell/content/Picture'
 import { NoPerk, PerkPage } from './PerkPage'
@@ -67,11 +68,7 @@ const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
 /** What the member shows to the staff. */
 const Receipt = observer(({ screen, perk, DATE_REDEEMED, isQueued }: ReceiptProps) => (
   <>
-    <div className={styles.done} role="status">
-      <Icon icon={checkmark} />
-      <h2>Perk redeemed</h2>
-      <p>Show this screen to the staff.</p>
-    </div>
+    <SuccessState title="Perk redeemed" text="Show this screen to the staff." />
     <Rows>
       <ValueRow label="Perk">{perk.HEADLINE}</ValueRow>
       <ValueRow label="Merchant">{perk.MERCHANT_NAME}</ValueRow>

@@ -8,6 +8,7 @@ import { Button } from '@/ui/kit/Button'
 import { Checkbox } from '@/ui/kit/Checkbox'
 import { Fetched } from '@/ui/kit/Fetched'
 import { Form } from '@/ui/kit/Form'
+import { Heading } from '@/ui/kit/FormPage'
 import { Page } from '@/ui/kit/Page'
 import { Rows, ValueRow } from '@/ui/kit/Rows'
 import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
@@ -73,7 +74,8 @@ export default view(UpdateProfile, screen => {
   const loaded = screen.MemberData.value
 
   return (
-    <Page title="Personal Details" onBack={screen.CallBack}>
+    <Page onBack={screen.CallBack}>
+      <Heading title="Personal Details" />
       {card && screen.TotalRegisterCard > 1 && (
         <CardDropdown
           label="Card"

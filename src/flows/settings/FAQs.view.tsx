@@ -1,7 +1,6 @@
 import { view } from '@/runtime/view'
 import { Expandable } from '@/ui/kit/Expandable'
 import { Fetched } from '@/ui/kit/Fetched'
-import { Heading } from '@/ui/kit/FormPage'
 import { helpCircleOutline } from '@/ui/kit/icons'
 import { Page } from '@/ui/kit/Page'
 import { EmptyState } from '@/ui/kit/States'
@@ -9,8 +8,7 @@ import { Markup } from '@/ui/shell/content/Markup'
 import { FAQs } from './FAQs'
 
 export default view(FAQs, ({ GetFaqs, Questions }) => (
-  <Page>
-    <Heading title="Frequently Asked Questions" />
+  <Page title="FAQs">
     <Fetched query={GetFaqs}>
       {Questions.length === 0 ? (
         <EmptyState icon={helpCircleOutline} title="There are no questions yet" />

@@ -1,6 +1,6 @@
 import { cardDate, groupedCardNumber } from '@/core/cardFormat'
-import { NULL_DATE } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
+import { showMonthAndYear } from '@/runtime/clock'
 
 const STATUS: Record<string, string> = { 1: 'Active', 2: 'Expired', 3: 'Blocked' }
 
@@ -21,11 +21,8 @@ export const programme = ({ CardNumber }: LocalUserCardsRec) => (/^8880512[05]/.
 /** The sixteen digits that a card shows, in groups of four. */
 export const shownNumber = ({ CardNumber }: Pick<LocalUserCardsRec, 'CardNumber'>) => groupedCardNumber(CardNumber.slice(0, 16))
 
-/** The last month in which a card can be used: `05/2027`. */
-export function lastMonth({ CardExpiry }: LocalUserCardsRec): string {
-  const date = cardDate(CardExpiry)
-  return date === NULL_DATE ? '' : `${date.slice(5, 7)}/${date.slice(0, 4)}`
-}
+/** The last month in which a card can be used: `May 2027`. */
+export const lastMonth = ({ CardExpiry }: LocalUserCardsRec) => showMonthAndYear(cardDate(CardExpiry))
 
 /** The numbers of the chosen cards after one was switched on or off, in the order in which they were switched on. */
 export function withCardSwitched(chosen: readonly string[], number: string, isOn: boolean): string[] {

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Button } from './Button'
 import { classes } from './classes'
 import { Icon } from './Icon'
-import { cloudOfflineOutline } from './icons'
+import { checkmark, cloudOfflineOutline } from './icons'
 import styles from './States.module.css'
 
 interface Props {
@@ -20,6 +20,13 @@ export const EmptyState = ({ icon, title, text, children }: Props) => (
     <h2>{title}</h2>
     {text && <p>{text}</p>}
     {children}
+  </div>
+)
+
+/** Shown in place of a form whose work is done. */
+export const SuccessState = (texts: Pick<Props, 'title' | 'text'>) => (
+  <div className={styles.success} role="status">
+    <EmptyState icon={checkmark} {...texts} />
   </div>
 )
 

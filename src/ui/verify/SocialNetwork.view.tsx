@@ -2,10 +2,9 @@ import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
 import { logoFacebook, logoGoogle } from '@/ui/kit/icons'
 import { SocialNetwork } from './SocialNetwork'
-import styles from './SocialNetwork.module.css'
 
 const Network = ({ icon, verb, name, onClick }: { icon: string; verb: string; name: string; onClick: () => unknown }) => (
-  <Button kind="secondary" icon={icon} className={styles.network} onClick={onClick}>
+  <Button kind="secondary" icon={icon} onClick={onClick}>
     <span>
       {verb} <b>{name}</b>
     </span>

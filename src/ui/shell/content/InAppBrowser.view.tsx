@@ -16,8 +16,8 @@ export default view(InAppBrowser, browser => {
   return (
     <div className={styles.inAppBrowser}>
       <header>
-        <IconButton icon={closeOutline} label="Close the page" onClick={browser.Close} />
         <span>{host}</span>
+        <IconButton icon={closeOutline} label="Close the page" onClick={browser.Close} />
       </header>
       {browser.State === 'loading' && <Loading className={styles.spinner} />}
       <iframe src={browser.Url} title={host} sandbox={ALLOWED} onLoad={event => browser.OnLoad(event.currentTarget)} />

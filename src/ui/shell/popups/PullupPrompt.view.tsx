@@ -1,7 +1,7 @@
 import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
 import { Icon } from '@/ui/kit/Icon'
-import { close, gift, pricetag, ticket } from '@/ui/kit/icons'
+import { closeOutline, gift, pricetag, ticket } from '@/ui/kit/icons'
 import { Layer } from '@/ui/kit/Layer'
 import { PullupPrompt } from './PullupPrompt'
 import styles from './PullupPrompt.module.css'
@@ -14,7 +14,7 @@ export default view(
     prompt.PullupPrompt.Display && (
       <Layer label={OFFER} className={styles.pullup}>
         <button type="button" className={styles.pullupClose} aria-label="Close" data-closes onClick={prompt.ClosePullupPrompt}>
-          <Icon icon={close} />
+          <Icon icon={closeOutline} />
         </button>
         <div className={styles.pullupOffer}>
           <div className={styles.pullupMarks} aria-hidden="true">
