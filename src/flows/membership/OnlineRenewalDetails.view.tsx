@@ -1,5 +1,5 @@
 import { view } from '@/runtime/view'
-import { CardChoice, CardLines } from '@/ui/cards/CardRow'
+import { CardChoice, CardLines, TapHint } from '@/ui/cards/CardRow'
 import { lastMonth } from '@/ui/cards/card'
 import { Fetched } from '@/ui/kit/Fetched'
 import { checkmarkCircleOutline } from '@/ui/kit/icons'
@@ -28,7 +28,9 @@ export default view(OnlineRenewalDetails, block => {
                 subtitle={block.isTooOld(card) ? tooOld : card.CardStatus === '2' ? `Valid thru ${lastMonth(card)}` : undefined}
                 disabled={block.isTooOld(card)}
                 onPick={() => block.OnClick(card)}
-              />
+              >
+                {!block.isTooOld(card) && <TapHint />}
+              </CardChoice>
             ))}
           </CardLines>
         </Section>

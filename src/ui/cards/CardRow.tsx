@@ -2,6 +2,8 @@ import type { ReactNode } from 'react'
 import { NO_CARD_YET } from '@/core/cards'
 import type { LocalUserCardsRec } from '@/model/local'
 import { classes } from '@/ui/kit/classes'
+import { Icon } from '@/ui/kit/Icon'
+import { chevronForward } from '@/ui/kit/icons'
 import { Switch } from '@/ui/kit/Switch'
 import { CardPicture, CardState } from './CardFace'
 import { shownNumber, tier } from './card'
@@ -53,6 +55,9 @@ export const CardChoice = ({ onPick, current, disabled, children, ...shown }: Ch
     {children}
   </li>
 )
+
+/** Shows that a line can be tapped, in a list that is open from the start. */
+export const TapHint = () => <Icon icon={chevronForward} />
 
 interface SwitchProps extends Props {
   on: boolean
