@@ -34,7 +34,8 @@ test('without a connection, a member scrolls to a coupon, and the till reads the
   await rows(page).nth(11).getByRole('button').first().click()
   for (const title of titles.slice(11, 13)) {
     await expect.poll(() => card(page).getAttribute('aria-label')).toBe(title)
-    await card(page).getByRole('button', { name: 'Redeem' }).click()
+    // The second tap lands where "< BACK" appears.
+    await card(page).getByRole('button', { name: 'Redeem' }).dblclick()
     await scanned(page).toEqual(await barcodeOf(title))
     if (title === titles[11]) await swipe(page)
   }

@@ -40,6 +40,12 @@ async function submit(amount: string) {
   return outcome
 }
 
+test('the claim names its coupon without the server', async () => {
+  phone.offline = true
+  await openClaim()
+  expect(shown()).toContain(CAKE)
+})
+
 test('a coupon is claimed with enough spent, and only once', async () => {
   await signInAs('ana@example.com')
   await openClaim()

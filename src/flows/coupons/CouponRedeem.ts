@@ -7,6 +7,7 @@ import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupo
 import { OFFLINE, sendChange } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
+import { LocalCoupons } from '@/store/tables'
 
 const TOO_LITTLE = 'Sorry, the transaction amount is less than the required amount. Please try again.'
 const UNCONFIRMED = 'We could not confirm your claim. Please check your internet connection and submit it again. It counts only once.'
@@ -19,12 +20,19 @@ export class CouponRedeem extends Screen(
   { guests: true, linkInputs: ['CouponId'] },
 ) {
   GetCoupon = this.data(GetCoupon)
+  storedCoupon = this.load(() => LocalCoupons.Get(this.CouponId))
   TransactionAmount = ''
   ClaimSuccess = false
   /** The amounts of claims that got no answer. The server may have accepted one of them. */
   unanswered: readonly number[] = []
   /** Whether the coupon was claimed before those claims were sent. A later answer may already include one of them. */
   wasClaimedBefore = false
+
+  /** The cashier must see which coupon it is, also while the server's answer has not come. */
+  get coupon() {
+    const { Coupon } = this.GetCoupon.value
+    return Coupon.COUPON_ID === 0 ? this.storedCoupon.value : Coupon
+  }
 
   get isAlreadyClaimed(): boolean {
     return this.GetCoupon.value.Coupon.CLAIMED && !this.ClaimSuccess

@@ -1,4 +1,3 @@
-import type { CouponRec } from '@/model/content'
 import { bind, view } from '@/runtime/view'
 import { InputMask } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
@@ -7,18 +6,18 @@ import { BackButton } from '@/ui/kit/Frame'
 import { PageContent, Panel } from '@/ui/kit/Page'
 import { SuccessState } from '@/ui/kit/States'
 import { TextField } from '@/ui/kit/TextField'
-import { Picture } from '@/ui/shell/content/Picture'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import BottomMenu from '@/ui/shell/menus/BottomMenu.view'
+import CouponPicture from './CouponPicture.view'
 import { CouponRedeem } from './CouponRedeem'
 import styles from './CouponRedeem.module.css'
 
 const AMOUNT = InputMask('000,000.00')
 
-const Summary = ({ coupon, isAlreadyClaimed }: { coupon: CouponRec; isAlreadyClaimed: boolean }) =>
-  coupon.COUPON_ID !== 0 && (
+const Summary = ({ coupon, isAlreadyClaimed }: Pick<CouponRedeem, 'coupon' | 'isAlreadyClaimed'>) =>
+  coupon && (
     <Panel className={styles.summary}>
-      <Picture bytes={coupon.IMAGE_BINARY} className={styles.picture} />
+      <CouponPicture CouponId={coupon.COUPON_ID} className={styles.picture} />
       <p>
         <b>{coupon.TITLE}</b>
         <small>{coupon.MECHANICS}</small>
@@ -49,7 +48,7 @@ export default view(CouponRedeem, screen => (
           <Button type="submit">SUBMIT</Button>
         </Form>
       )}
-      <Summary coupon={screen.GetCoupon.value.Coupon} isAlreadyClaimed={screen.isAlreadyClaimed} />
+      <Summary coupon={screen.coupon} isAlreadyClaimed={screen.isAlreadyClaimed} />
     </PageContent>
   </Baseframe_Layout>
 ))

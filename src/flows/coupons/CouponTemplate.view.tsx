@@ -24,8 +24,9 @@ export default view(CouponTemplate, card => (
     onClose={card.CloseEvent}
     compact={card.DisplayBarcode}
     action={
+      // With its own key the button is a new element, so the second tap of a double tap does not turn the card back.
       card.DisplayBarcode ? (
-        <Button kind="link" onClick={card.OnClickBack}>
+        <Button key="back" kind="link" onClick={card.OnClickBack}>
           {'< BACK'}
         </Button>
       ) : (
