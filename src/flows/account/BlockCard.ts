@@ -52,10 +52,12 @@ export class BlockCard extends Screen(
     this.popup.confirm(question, () => this.verify())
   }
 
+  get card() {
+    return this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === withoutBlanks(this.TavoNo))
+  }
+
   private verify() {
-    const CardNumber = withoutBlanks(this.TavoNo)
-    const card = this.GetUserCardsByCurrentUserId.value.find(card => card.CardNumber === CardNumber)
-    return startVerification(this, { ReqType: 'LC', CardNumber, Fname: card?.FirstName ?? '' })
+    return startVerification(this, { ReqType: 'LC', CardNumber: withoutBlanks(this.TavoNo), Fname: this.card?.FirstName ?? '' })
   }
 
   OnAndroidBack() {

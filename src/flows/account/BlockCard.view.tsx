@@ -1,4 +1,3 @@
-import { isPremiumNumber } from '@/core/cards'
 import { view } from '@/runtime/view'
 import CardBlockDetails from '@/ui/cards/CardBlockDetails.view'
 import { CardDropdown, CardSummary } from '@/ui/cards/CardDropdown'
@@ -16,11 +15,7 @@ export default view(BlockCard, screen => (
   >
     <CardDropdown
       label="The lost card"
-      button={
-        screen.TavoNo && (
-          <CardSummary type={isPremiumNumber(screen.TavoNo) ? '2' : '1'} title={screen.tavocardtype} number={screen.TavoNo} />
-        )
-      }
+      button={screen.TavoNo && <CardSummary type={screen.card?.CardType ?? '1'} title={screen.tavocardtype} number={screen.TavoNo} />}
       open={screen.ShowCard || screen.TavoNo === ''}
       onToggle={screen.OnClickToggleInfoButton}
     >

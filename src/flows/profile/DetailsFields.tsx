@@ -40,8 +40,11 @@ const addressLine = { mask: limitInput(/[a-z\d\s]/i, 100), autoCapitalize: 'word
 const name = { mask: personName, autoCapitalize: 'words' }
 const digits = (longest: number) => ({ mask: limitInput(/\d/, longest), inputMode: 'numeric' }) as const
 
+/** A locked field shows the same text as its control would. */
 function shownValue({ details }: DetailsForm, column: Column): string {
   if (column === 'Gender') return details.Gender && (details.Gender === '1' ? 'Male' : 'Female')
+  if (column === 'DOB') return details.DOB.replaceAll('-', '/')
+  if (column === 'Citizenship') return OPTIONS.Citizenship.find(({ value }) => value === details.Citizenship)?.text ?? details.Citizenship
   return details[column]
 }
 
