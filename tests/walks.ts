@@ -1,7 +1,7 @@
 import { cardsToRegister } from '@server/registration/sampleCards'
 import { PASSWORD } from '@server/sample/accounts'
 import type { ScreenName } from '@/runtime/screens'
-import { catalogueStored, serverAddress, tapNotification } from './harness/browser'
+import { catalogueStored, local, serverAddress, tapNotification } from './harness/browser'
 import {
   agree,
   answerQuestions,
@@ -209,8 +209,14 @@ export const walks: readonly Walk[] = [
       ['UpdateProfile', back, tap('Personal Details')],
       ['DownloadPersonalDetailsOLD', tap('Download my personal details')],
       ['EmailPreference', back, tap('Edit the email address')],
+      [
+        'EmailPreferenceLink',
+        fill({ 'Email address': 'b@example.com' }),
+        tap('Confirm', 'OK'),
+        () => local('clock', { seconds: 25 * 60 * 60 }),
+        openMail('notification-email'),
+      ],
       byAddress('UpdateProfileArticleVII'),
-      byAddress('EmailPreferenceLink'),
     ],
   },
   {

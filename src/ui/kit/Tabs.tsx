@@ -19,7 +19,7 @@ export const Tabs = ({
   small,
 }: Pick<FieldProps<number>, 'label' | 'value' | 'onChange'> & {
   tabs: readonly string[]
-  /** For long titles: small type that may wrap. */
+  /** For long titles, which may then wrap. */
   small?: boolean
 }) => (
   <IonSegment
