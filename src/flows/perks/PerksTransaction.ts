@@ -8,6 +8,7 @@ import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
+import { errorMessage, handled } from '@/runtime/errors'
 import { isBusy } from '@/runtime/feedback'
 import { Screen } from '@/runtime/part'
 import { after } from '@/runtime/timers'
@@ -103,18 +104,18 @@ export class PerksTransaction extends Screen(
   }
 
   SaveOnClick() {
-    return this.busy(
-      async () => {
-        const form = this.Form.value
-        if (!form || this.Redeemed) return
-        if (form.cards.length === 0) return this.Guest.show()
-        this.isSubmitted = true
-        const problem = await this.findProblem(form.perk)
-        if (problem) this.popup.notice(problem)
-        else await this.redeem(form.perk)
-      },
-      { outlivesScreen: true },
-    )
+    const explain = (error: Error) => this.reportOutcome('error', errorMessage(error))
+    return this.busy(() => handled('PerksTransaction.SaveOnClick', () => this.checkAndRedeem(), explain), { outlivesScreen: true })
+  }
+
+  private async checkAndRedeem() {
+    const form = this.Form.value
+    if (!form || this.Redeemed) return
+    if (form.cards.length === 0) return this.Guest.show()
+    this.isSubmitted = true
+    const problem = await this.findProblem(form.perk)
+    if (problem) this.popup.notice(problem)
+    else await this.redeem(form.perk)
   }
 
   /** The first reason that the phone knows against the redemption. */
@@ -144,7 +145,7 @@ export class PerksTransaction extends Screen(
     }
     if (outcome.kind === 'refused') {
       this.PerkStatus = outcome.SubStatus ?? this.PerkStatus
-      return this.reportOutcome('error', outcome.Message)
+      return this.hasLeft() ? this.reportOutcome('error', outcome.Message) : this.popup.notice(outcome.Message)
     }
     if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${HEADLINE}”.`)
     await this.Redemption.refresh()

@@ -297,6 +297,7 @@ describe('redeeming', () => {
     await openPerk('PerksTransaction', headline)
     await redeem(code, cents)
     expect(popupText()).toBe(message)
+    expect(document.querySelector('[aria-label=Notice]')).not.toBeNull()
     expect([await phone.calls('InsertRedeemedPerks'), await LocalPerksUserRedemptions.count()]).toEqual([[], 0])
   })
 
@@ -423,6 +424,15 @@ describe('redeeming', () => {
     await tap('OK')
     await submit()
     expect([shown(), await timesRedeemed(EARBUDS)]).toEqual([expect.stringContaining('Perk redeemed'), 50])
+  })
+
+  test('an error of the server is told and traced, and leaves no mark', async () => {
+    await openPerk('PerksTransaction', COFFEE)
+    await phone.failCall('InsertRedeemedPerks')
+    await redeem()
+    expect(traces.map(({ name }) => name)).toContain('PerksTransaction.SaveOnClick')
+    expect(popupText()).toBe('Closed.')
+    expect([await LocalPerksTransactions.count(), await LocalPerksUserRedemptions.count()]).toEqual([0, 0])
   })
 
   test('an answer that comes after the member has left is still stored and told', async () => {
