@@ -73,6 +73,7 @@ test('a member pays a renewal in the phone’s browser, opens the personal detai
   await page.getByRole('button', { name: /2026 2039/ }).click()
   await button(page, 'Renew Card').click()
   await expect.poll(() => native.optionsOf('InAppBrowser.openWebView')).toHaveLength(1)
+  expect(native.optionsOf('InAppBrowser.openWebView')).toMatchObject([{ enableZoom: true, activeNativeNavigationForWebview: true }])
   const paymentPage = String(native.optionsOf('InAppBrowser.openWebView')[0]?.url)
   await native.emit('InAppBrowser.urlChangeEvent', { url: paymentPage })
   const { url: lastPage } = await fetch(`${paymentPage}/pay`, { method: 'POST' })

@@ -22,7 +22,15 @@ export const openInApp: NonNullable<Services['openInApp']> = async (url, { onAdd
     for (const stop of stops) stop()
   }
   try {
-    await InAppBrowser.openWebView({ url, title: new URL(url).host, toolbarColor: '#fbf6f3', toolbarTextColor: '#2a1726' })
+    await InAppBrowser.openWebView({
+      url,
+      title: new URL(url).host,
+      toolbarColor: '#fbf6f3',
+      toolbarTextColor: '#2a1726',
+      enableZoom: true,
+      // Without this, Android's back key closes the browser in the middle of a form with several pages.
+      activeNativeNavigationForWebview: true,
+    })
   } catch (error) {
     stopListening()
     throw error
