@@ -6,6 +6,7 @@ import { newPhone, signInAs } from '@tests/harness/phone'
 import { control, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { accountDetails, memberCards } from '@/core/cards'
+import { device } from '@/device/simulated/device'
 import { DoLogin } from '@/model/operations/member'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { dayOf } from '@/runtime/clock'
@@ -57,6 +58,16 @@ test.each([
   await apply(changes)
   expect(shown()).toContain(message)
   expect(await phone.calls('OS_Sending')).toEqual([])
+})
+
+test.each([
+  ['Terms & Conditions', 'Terms and Condition Page'],
+  ['Privacy Policy', 'Privacy Policy Page'],
+])('reading the %s over the form counts as a page view', async (link, screen) => {
+  await startApp('OSScreen', { OSScreen: 'real' })
+  device.reports = []
+  await tap(link)
+  expect(device.reports).toEqual([{ screen }])
 })
 
 test('the account exists once the mailed link is paid, and paying twice buys one card', async () => {

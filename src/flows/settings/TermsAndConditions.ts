@@ -1,4 +1,3 @@
-import { TrackLayoutScreen } from '@/core/analytics'
 import { memberRow } from '@/core/member'
 import { text } from '@/model/fields'
 import { Screen } from '@/runtime/part'
@@ -10,10 +9,6 @@ export class TermsAndConditions extends Screen(
   { AgreementType: text() },
   { guests: true, linkInputs: ['AgreementType'] },
 ) {
-  override OnReady() {
-    TrackLayoutScreen('Terms and Condition Page')
-  }
-
   async Redirect() {
     await this.open((await memberRow()) ? 'Home' : 'UnverifiedHome')
   }
