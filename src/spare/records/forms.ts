@@ -6,7 +6,6 @@ import { named, wrapper } from '@/model/forms'
 import { Boolean4Record, BooleanInteger1Record, Text6Record, TextBoolean2Record } from '@/model/journey'
 import { TextBoolean3Record } from '@/model/operations/credentials'
 import { PushButtonRec, PushContentRec, TextTextText2Record } from '@/model/operations/home'
-import { MilestoneRec } from '@/model/operations/journey'
 import { TextBooleanRecord, TextRecord } from '@/model/operations/recovery'
 import { TextBoolean1Record, TextTextText1Record, TextTextTextRecord } from '@/model/operations/registration'
 import { Text5Record, TextIntegerRecord } from '@/model/operations/settings'
@@ -47,11 +46,6 @@ export const TextBooleanInteger1RecordList = list(results.TextBooleanIntegerReco
 export const TextTextText1RecordList = list(TextTextText2Record)
 export const TextTextText2RecordList = list(TextTextTextRecord)
 export const TextTextText4RecordList = list(TextTextText1Record)
-
-/** Lists of the `JourneyDetails` of `ClaimedJourney` and of `TavoCircle`. Both screens hold the server's record as it comes. */
-export const TextTextTextTextTextTextTextBinaryDataBinaryDataDateDateDateDateDateDateBooleanIntegerIntegerRecordList = list(MilestoneRec)
-export const TextTextTextTextTextTextTextTextBinaryDataBinaryDataDateDateDateDateDateDateBooleanBooleanIntegerIntegerRecordList =
-  list(MilestoneRec)
 
 // ---- Structures of other modules, whose forms have another name in the app's module
 
