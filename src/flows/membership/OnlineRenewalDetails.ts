@@ -24,8 +24,10 @@ export class OnlineRenewalDetails extends Block(
   ExpiredForThreeYrs = 0
 
   GetUserCardsByCurrentUserId = this.query(async limit => {
+    const months = await GetNearlyExpiring()
+    const years = await GetExpiredForThreeYrs()
     // If the cards were not fetched after the last payment, a paid card would be offered again.
-    const [months, years] = await Promise.all([GetNearlyExpiring(), GetExpiredForThreeYrs(), refreshOutdatedCards()])
+    await refreshOutdatedCards()
     this.NearlyExpiry = months
     this.ExpiredForThreeYrs = years
     return (await memberCards()).filter(card => monthsLeft(card) <= months).slice(0, limit)

@@ -60,7 +60,7 @@ export const DetailsFields = observer(({ screen, form }: Props) => {
   const errors = form.showsErrors ? form.errors : {}
 
   function locked(column: Column, value = shownValue(form, column)) {
-    const explain = () => screen.explainLock(column, value)
+    const explain = () => screen.explainLock(column, column === 'LandLine' ? form.InputLandLine : value)
     const disabled = form.isReadOnly && column !== 'EmailNotification'
     return <ButtonField label={LABELS[column]} value={value} icon={lockClosedOutline} disabled={disabled} onClick={explain} />
   }
