@@ -29,8 +29,8 @@ export interface OpenOptions {
    * first one that is in the history counts. If none is, the current screen is replaced.
    */
   insteadOf?: string | readonly string[]
-  /** How the screen comes in. Without it, the screen is there at once. */
-  transition?: 'fade'
+  /** How the screen comes in. Without it, the screen is there at once. A slide comes from the right. */
+  transition?: 'fade' | 'slide'
 }
 
 type Move = ({ kind: 'push' } & OpenOptions) | { kind: 'replace' } | { kind: 'return'; index: number }

@@ -94,8 +94,8 @@ export abstract class Part implements Lifecycle {
    * Reports the result of an operation that must not be done twice. It is a popup, or a short message if the member
    * has left the screen meanwhile.
    */
-  reportOutcome(kind: 'success' | 'error', text: string, onClose?: () => unknown): void {
-    if (this.hasLeft()) showFeedback(kind, text)
+  reportOutcome(kind: 'success' | 'notice' | 'error', text: string, onClose?: () => unknown): void {
+    if (this.hasLeft()) showFeedback(kind === 'notice' ? 'info' : kind, text)
     else this.popup[kind](text, onClose)
   }
 

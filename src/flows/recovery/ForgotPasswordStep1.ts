@@ -38,6 +38,6 @@ export class ForgotPasswordStep1 extends Screen('ForgotCredentials', 'ForgotPass
   }
 
   OnAndroidBack() {
-    return backToLogin(this)
+    return backToLogin(this, { transition: 'slide' })
   }
 }

@@ -11,6 +11,7 @@ import {
 } from '@/model/operations/recovery'
 import { SendEmailCU_FG } from '@/model/operations/verification'
 import { inBackground, sendChange } from '@/runtime/errors'
+import type { OpenOptions } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { PASSWORDS_DIFFER } from '@/ui/forms/texts'
@@ -42,7 +43,7 @@ export class ResetPassword extends Screen(
     const { MessageCode } = await this.call(ValidateEmailNotif, { EmailNotifID, Type, EmailAdd })
     if (MessageCode === INVALID_USED_LINK) this.popup.notice('This confirmation link has already been used.', () => backToLogin(this))
     else if (MessageCode === INVALID_EXPIRED_LINK || MessageCode === INVALID_NOT_LATEST) {
-      this.popup.notice('The confirmation link sent to your email has already expired.', () => this.OnAndroidBack())
+      this.popup.notice('The confirmation link sent to your email has already expired.', () => this.startOver())
     } else this.isLinkAccepted = true
     return this.isLinkAccepted
   }
@@ -83,6 +84,10 @@ export class ResetPassword extends Screen(
   }
 
   OnAndroidBack() {
-    return this.open('ForgotPasswordStep1', {}, { insteadOf: 'ResetPassword' })
+    return this.startOver({ transition: 'slide' })
+  }
+
+  private startOver(options?: OpenOptions) {
+    return this.open('ForgotPasswordStep1', {}, { insteadOf: 'ResetPassword', ...options })
   }
 }

@@ -6,7 +6,7 @@ import { followLink, goTo, perform, popupText, screenInputs, screenName, shown, 
 import { beforeEach, expect, test } from 'vitest'
 import { DoLogin } from '@/model/operations/member'
 import { ResetPasswordAction } from '@/model/operations/recovery'
-import { goBack } from '@/runtime/navigation'
+import { currentScreen, goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { screens } from './screens'
 
@@ -128,6 +128,18 @@ test('who prefers a question but has none is not asked one, and can have the lin
   await tap('OK')
   await tap('Reset Link')
   expect(await latest()).toMatchObject({ to: carla.email, subject: 'Password Reset Link' })
+})
+
+test('the way back from a recovery slides in', async () => {
+  const arrival = () => [screenName(), currentScreen()?.transition]
+  const link = await askForLink()
+  expect(arrival()).toEqual(['Login', 'slide'])
+  await followLink(link)
+  await tap('OK')
+  await tap('Back')
+  expect(arrival()).toEqual(['ForgotPasswordStep1', 'slide'])
+  await tap('Back')
+  expect(arrival()).toEqual(['Login', 'slide'])
 })
 
 test('a recovery code goes only to the number on record', async () => {

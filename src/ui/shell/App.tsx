@@ -13,11 +13,13 @@ import styles from './App.module.css'
 import { ScreenPopup } from './popups/ScreenPopup'
 import { guardTaps } from './taps'
 
+const TRANSITIONS = { fade: styles.fade, slide: styles.slide }
+
 const CurrentScreen = observer(() => {
   const screen = currentScreen()
   if (!screen) return null
   return (
-    <div className={classes(styles.screen, screen.transition === 'fade' && styles.fade)}>
+    <div className={classes(styles.screen, screen.transition && TRANSITIONS[screen.transition])}>
       <PartView key={screen.id} instance={screen.instance} draw={screen.draw}>
         <ScreenPopup screen={screen.instance} />
       </PartView>

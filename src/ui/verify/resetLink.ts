@@ -21,5 +21,5 @@ export async function sendResetLink(it: Pick<Part, 'call' | 'reportOutcome'>, To
   if (!(await sendChange(() => it.call(SendEmailCU_FG, mail))))
     return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
   const text = 'To proceed with your request, please click the link sent to your registered email address.'
-  it.reportOutcome('success', text, () => openScreen('Login', {}, { insteadOf: 'Login' }))
+  it.reportOutcome('notice', text, () => openScreen('Login', {}, { insteadOf: 'Login', transition: 'slide' }))
 }
