@@ -1,6 +1,8 @@
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { beforeEach, describe, expect, test } from 'vitest'
 import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
+import { Func_GetLastDateSync } from '@/core/lastSync'
+import { NULL_DATE_TIME } from '@/model/fields'
 import { setUserId } from '@/runtime/member'
 import { debugQuery } from '@/store/database'
 import { sql, transaction } from '@/store/sql'
@@ -11,8 +13,6 @@ let phone: LocalServer
 beforeEach(async () => {
   phone = await newPhone()
 })
-
-/** The next call of an operation fails. */
 
 const requests = () => phone.local<{ path: string; inputs: { PerkImageIds: string } }[]>('requests')
 
@@ -95,6 +95,13 @@ test('a connection that breaks among the pictures costs none of those that had c
   expect(await imagesAskedFor()).toHaveLength(perks + 100)
 })
 
+test('the pictures come although the check for withdrawn perks fails', async () => {
+  await phone.failCall('GET_ALL_PERKS_DELETED')
+  await Sync_Perks()
+  expect(await LocalPerksImages.count()).toBeGreaterThan(30)
+  expect(await Func_GetLastDateSync('PERKS')).toBe(NULL_DATE_TIME)
+})
+
 test('a code that is no longer good leaves the phone', async () => {
   await Sync_Perks()
   const [perk] = await LocalPerks.rows({ where: { PERKS_TYPE: 1 }, limit: 1 })
@@ -134,6 +141,12 @@ describe('perks meant for the cards of a member', () => {
     expect(await imagesAskedFor()).toHaveLength(perks)
     await transaction(...Delete_LocalPerksHasTargets())
     expect([await LocalPerks.count(), await LocalPerksImages.count()]).toEqual([0, 0])
+  })
+
+  test('get their pictures although the check for withdrawn perks fails', async () => {
+    await phone.failCall('GET_ALL_PERKS_DELETED')
+    await expect(Sync_TargettedPerks()).rejects.toThrow('Closed.')
+    expect(await LocalPerksImages.count()).toBeGreaterThan(0)
   })
 
   test('are not stored when the member has left meanwhile', async () => {

@@ -41,9 +41,12 @@ export const Sync_Perks = (schedule = picturesAtOnce) =>
     if (await Func_GetIsSync(SyncPerks)) return
     const { Success, ServerDateTime } = await Func_GetServerDateTime()
     const { IsEmpty, PerkIds, changed, areStored } = await Sync_LocalPerkInfo(await Func_GetLastDateSync(SyncPerks))
-    if (Success) await Func_DeleteExpiredPerks(ServerDateTime)
-    await Sync_DeleteTaggedPerks()
-    const haveCodes = !IsEmpty && (await Sync_ServerPerksMerchantCode(PerkIds))
+    // If one of these steps fails, the stored perks still get their pictures.
+    const haveCodes = await handled('OfflineDataSync.Sync_Perks', async () => {
+      if (Success) await Func_DeleteExpiredPerks(ServerDateTime)
+      await Sync_DeleteTaggedPerks()
+      return !IsEmpty && (await Sync_ServerPerksMerchantCode(PerkIds))
+    })
     const storeTime = async () => Success && areStored && haveCodes && (await Insert_LastSyncDate(SyncPerks, ServerDateTime))
     if (changed.length === 0) await storeTime()
     await schedule(SyncPerks, async () => {
@@ -102,9 +105,9 @@ export async function Sync_TargettedPerks(): Promise<void> {
     const haveImages = await Sync_LocalPerkImages(notYetFetched('perk', changed))
     // The general sync does not fetch codes for these perks, and they cannot be redeemed without.
     const haveCodes = await Sync_ServerPerksMerchantCode(PerkIds)
+    await Sync_LocalPerkImages(await missingImages(sql`${LocalPerks.IS_TARGETTED} = 1`))
     await Sync_DeleteTaggedPerks()
     if (Success && areStored && haveImages && haveCodes) await Insert_LastSyncDate(SyncPerksTargetted, ServerDateTime)
-    await Sync_LocalPerkImages(await missingImages(sql`${LocalPerks.IS_TARGETTED} = 1`))
   })
 }
 
