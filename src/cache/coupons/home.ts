@@ -14,7 +14,9 @@ const Func_SplitCategoryIds = (CategoryIds: string) => CategoryIds.split(';').fi
 
 function shortList(CategoryIds: string, list: CouponList, flag?: Column<boolean>) {
   const categories = Func_SplitCategoryIds(CategoryIds)
-  const also = all(flag && sql`${flag} = 1`, categories.length > 0 && sql`${CATEGORY} IN ${categories}`)
+  // A tap opens the coupons or the offers by the exact type, so other letter cases are left out.
+  const isExactType = list.families && sql`${COUPON_MAINTYPE} = UPPER(${COUPON_MAINTYPE})`
+  const also = all(isExactType, flag && sql`${flag} = 1`, categories.length > 0 && sql`${CATEGORY} IN ${categories}`)
   const row = {
     COUPON_ID: computed(text(), sql`${COUPON_ID}`),
     COUPON_MAINTYPE,

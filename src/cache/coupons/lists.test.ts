@@ -15,7 +15,15 @@ beforeEach(async () => {
   const shown = { DATE_START_SHOWING: time(-500), DATE_END_SHOWING: time(500), BRAND_ID: 1, BRAND_NAME: 'Orla', CATEGORY: '2' }
   await LocalCoupons.CreateOrUpdateAll([
     { ...shown, COUPON_ID: 11, COUPON_MAINTYPE: 'SHOWAPP', TITLE: '50% off iced COFFEE', BRAND_ID: 3, BRAND_NAME: 'Kape' },
-    { ...shown, COUPON_ID: 12, COUPON_MAINTYPE: 'ShowApp', TITLE: 'A free cake', DATE_START_SHOWING: time(-400), CATEGORY: '5' },
+    {
+      ...shown,
+      COUPON_ID: 12,
+      COUPON_MAINTYPE: 'ShowApp',
+      TITLE: 'A free cake',
+      DATE_START_SHOWING: time(-400),
+      CATEGORY: '5',
+      DISPLAY_ON_FEATURED: true,
+    },
     {
       ...shown,
       COUPON_ID: 13,
