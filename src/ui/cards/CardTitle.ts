@@ -4,10 +4,10 @@ import { boolean, date, email, text } from '@/model/fields'
 import { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
 import { CommunicationError, handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
-import { Block, type Part } from '@/runtime/part'
+import { Block } from '@/runtime/part'
 import { LocalUserInfo } from '@/store/tables'
 import { PendingRec } from '@/ui/verify/pending'
-import { REMOVAL_CODE_REFUSED, verifyByCode, verifyByQuestion } from '@/ui/verify/start'
+import { askQuestion, drawQuestion, REMOVAL_CODE_REFUSED, verifyByCode } from '@/ui/verify/start'
 import { cardValues } from './card'
 
 const CARD_VALUES = [text(), text(), text(), text(), text(), text(), email(), text(), date()] as const
@@ -81,12 +81,11 @@ export class CardTitle extends Block(
     const shown = this.Card ?? LocalUserCardsRec()
     const removal = PendingRec({ ReqType: 'UC', CardNumber, CardName: shown.NameOnCard, Email, MobileNumber })
     if (SecPreference === '0' || SecPreference === BY_QUESTION) {
-      const open: Part['open'] = async (...step) => {
-        await this.OnRemoveCardEvent(shown.CardNumber, shown.CardType, Email)
-        await this.open(...step)
-      }
-      const starter = { call: this.call, feedback: this.feedback.bind(this), open }
-      return verifyByQuestion(starter, removal)
+      const drawn = await drawQuestion(this.call, removal)
+      // Without a question, every answer would count as wrong and block the account.
+      if (drawn.RandomQuestion === '' || drawn.SQId === '') return this.feedback('error', drawn.MessageText)
+      await this.OnRemoveCardEvent(shown.CardNumber, shown.CardType, Email)
+      return askQuestion(this, removal, drawn)
     }
     // The code is requested with the card in the header, even if another card is being removed.
     return verifyByCode(this, removal, { request: { cardnum: shown.CardNumber }, refusal: REMOVAL_CODE_REFUSED })

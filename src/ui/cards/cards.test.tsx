@@ -104,12 +104,13 @@ test('a removal that cannot begin says why, and the member stays', async () => {
   await show(() => <CardTitle OnRemoveCardEvent={hear('remove')} />)
   await tap('My cards')
   const refusals = [
-    ['2', 'OTPGen', 'An Error occured when generating OTP. Please try again.'],
-    ['1', 'SecurityQuestionRandom', 'No questions today.'],
+    ['2', 'OTPGen', 'TAVOAPI-1', 'An Error occured when generating OTP. Please try again.'],
+    // The question counts, not the code.
+    ['1', 'SecurityQuestionRandom', 'TAVOAPI-0000', 'No questions today.'],
   ]
-  for (const [SecPreference, operation, message] of refusals) {
+  for (const [SecPreference, operation, MessageCode, message] of refusals) {
     await LocalUserInfo.Update({ ...(member as LocalUserInfoRec), SecPreference: SecPreference as string })
-    const Response = { MessageCode: 'TAVOAPI-1', MessageText: 'No questions today.' }
+    const Response = { MessageCode, MessageText: 'No questions today.' }
     await phone.local('answers', { operation, outputs: { Response } })
     await tap(`Remove card ${groupedCardNumber(REGULAR)}`)
     expect(shown()).toContain(message)

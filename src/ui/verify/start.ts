@@ -57,7 +57,7 @@ export async function verifyByCode(from: Starter, it: PendingRec, { request, ref
 }
 
 /** Picks a security question at random, and opens the step that asks it. */
-export async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
+async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
   const drawn = await drawQuestion(from.call, it)
   return drawn.MessageCode === DONE ? askQuestion(from, it, drawn) : from.feedback('error', drawn.MessageText)
 }
