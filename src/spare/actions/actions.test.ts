@@ -163,6 +163,12 @@ describe('with the catalogue on the phone', () => {
     expect(await LocalImages.count()).toBeGreaterThan(0)
   })
 
+  test('coupons are read by type, and categories by description', async () => {
+    const types = (await properties.Func_GetLocalCouponsProperties()).List.map(row => row.COUPON_TYPE)
+    const descriptions = (await properties.Func_GetLocalCouponCategoriesProperties()).List.map(row => row.DESCRIPTION)
+    expect([types, descriptions]).toEqual([types.toSorted(), descriptions.toSorted()])
+  })
+
   test('ClearLocalStorage removes the entry pictures and leaves the catalogue', async () => {
     await member.ClearLocalStorage()
     expect([await LocalImages.count(), (await LocalPerksImages.count()) > 0, (await LocalCoupons.count()) > 0]).toEqual([0, true, true])

@@ -14,12 +14,12 @@ const counted = <T>(List: readonly T[]) => ({ List, Length: List.length, IsEmpty
 
 const coupons = async (where: Partial<LocalCouponsRec>) => PropertiesCouponRec(counted(await LocalCoupons.rows({ where })))
 
-export const Func_GetLocalCouponsProperties = () => coupons({})
+export const Func_GetLocalCouponsProperties = async () => PropertiesCouponRec(counted(await LocalCoupons.rows({ order: 'COUPON_TYPE' })))
 export const Func_GetHasTargetsLocalCoupons = () => coupons({ HAS_TARGETTED: true })
 export const Func_GetDeletedCouponsProperties = () => coupons({ IS_DELETED: true })
 
 export const Func_GetLocalCouponCategoriesProperties = async () =>
-  PropertiesCouponCategoriesRec(counted(await LocalCouponCategories.rows()))
+  PropertiesCouponCategoriesRec(counted(await LocalCouponCategories.rows({ order: 'DESCRIPTION' })))
 
 export const Func_GetLocalMallBranchesProperties = async () =>
   PropertiesMallBranchesRec(counted(await LocalMallBranches.rows({ order: 'NAME' })))
