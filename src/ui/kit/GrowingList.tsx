@@ -30,7 +30,7 @@ export function GrowingList({ hasMore, onMore, columns = 1, children }: Props) {
   }
   return (
     <div>
-      <ul className={classes(styles.list, columns === 2 && styles.twoColumns)}>{children}</ul>
+      <ul className={classes(styles.list, columns === 2 ? styles.twoColumns : styles.oneColumn)}>{children}</ul>
       <IonInfiniteScroll className={styles.end} threshold="400px" onEnd={loadMore} />
     </div>
   )
