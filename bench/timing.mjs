@@ -31,20 +31,28 @@ export const timeUntilRows = (page, act, argument) =>
 export const tapButton = name =>
   [...document.querySelectorAll('button, ion-segment-button')].findLast(it => it.textContent === name).click()
 
-/** The longest time in milliseconds in which the page could not react while `work` ran. */
+/**
+ * The longest time in milliseconds in which the page could not react while `work` ran. The probe is an urgent task, as
+ * a touch is. A plain timer would also wait for the browser's queued clean-up work, which a touch overtakes.
+ */
 export async function longestPause(page, work) {
   await page.evaluate(() => {
+    const pauses = { longest: 0, isOver: false }
+    window.pauses = pauses
     let last = performance.now()
-    window.pauses = { longest: 0 }
-    window.pauses.timer = setInterval(() => {
+    const probe = () => {
       const now = performance.now()
-      window.pauses.longest = Math.max(window.pauses.longest, now - last)
+      pauses.longest = Math.max(pauses.longest, now - last)
       last = now
-    })
+      if (!pauses.isOver) scheduler.postTask(probe, { priority: 'user-blocking', delay: 4 })
+    }
+    probe()
   })
   await work()
-  return page.evaluate(() => {
-    clearInterval(window.pauses.timer)
+  return page.evaluate(async () => {
+    window.pauses.isOver = true
+    // The last probe still has to run.
+    await new Promise(resolve => setTimeout(resolve, 10))
     return window.pauses.longest
   })
 }
