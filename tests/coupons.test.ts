@@ -79,6 +79,24 @@ test('on a new phone the list fills itself with rows and pictures, and a notific
   expect(await page.locator('article').count()).toBe(0)
 })
 
+test('pictures follow a scroll, and the jump to the top of another tab does not count as one', async () => {
+  const phone = await memberPhone('ana@example.com', '/RiROZAd2/Coupons')
+  const { page } = phone
+  await catalogueStored(phone)
+  await rows(page)
+    .first()
+    .getByRole('button', { name: /^Save / })
+    .click()
+  await rows(page).nth(9).scrollIntoViewIfNeeded()
+  await rows(page).nth(10).scrollIntoViewIfNeeded()
+  await rows(page).nth(10).locator('img').waitFor()
+
+  await page.locator('ion-segment-button').last().click()
+  await expect.poll(() => rows(page).count()).toBe(1)
+  await rows(page).locator('img').waitFor()
+  expect(await page.locator('[aria-live]').allTextContents()).not.toContain('Saved')
+})
+
 test('a card that is removed from the saved ones gives way to the next, and the last one closes the cards', async () => {
   const phone = await memberPhone('ana@example.com', '/RiROZAd2/Offers')
   const { page } = phone

@@ -93,6 +93,13 @@ export const tap = (name: string) => perform(() => control(name).click())
 export const selectTab = (value: number) =>
   perform(() => document.querySelector('ion-segment')?.dispatchEvent(new CustomEvent('ionChange', { detail: { value } })))
 
+/** Scrolls a `GrowingList` to its end. */
+export async function scrollToEnd(): Promise<void> {
+  const scroller = await document.querySelector('ion-content')?.getScrollElement()
+  if (scroller) scroller.scrollTop = 1000
+  await perform(() => document.querySelector('ion-infinite-scroll')?.dispatchEvent(new CustomEvent('ionInfinite')))
+}
+
 /** The field with this label. */
 export const input = (label: string) => (control(label) as HTMLLabelElement).control as HTMLInputElement
 

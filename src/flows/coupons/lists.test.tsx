@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, perform, screenInputs, screenName, selectTab, shown, startApp, tap } from '@tests/harness/screen'
+import { goTo, perform, screenInputs, screenName, scrollToEnd, selectTab, shown, startApp, tap } from '@tests/harness/screen'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { device } from '@/device/simulated/device'
 import { addSeconds, now } from '@/runtime/clock'
@@ -54,7 +54,6 @@ const cardInView = () =>
 const dropDown = (name: string) => document.querySelector(`select[aria-label=${name}]`) as HTMLSelectElement
 const options = (name: string) => [...dropDown(name).options].slice(1).map(option => option.textContent)
 const raise = (selector: string, event: Event) => perform(() => document.querySelector(selector)?.dispatchEvent(event))
-const scrollToEnd = () => raise('ion-infinite-scroll', new CustomEvent('ionInfinite'))
 const searchField = () => document.querySelector('input[type=search]') as HTMLInputElement
 const nearIds = (...ids: number[]) =>
   phone.local('answers', { operation: 'GET_NEAR_COUPON_IDS', outputs: { NearCouponsIdList: ids.map(COUPON_ID => ({ COUPON_ID })) } })

@@ -8,6 +8,7 @@ import {
   perform,
   popupText,
   screenName,
+  scrollToEnd,
   selectTab,
   settled,
   shown,
@@ -213,7 +214,6 @@ describe('the lists', () => {
   })
 
   test('the popular list grows only with a connection, and never shrinks', async () => {
-    const scrollToEnd = () => perform(() => document.querySelector('ion-infinite-scroll')?.dispatchEvent(new CustomEvent('ionInfinite')))
     phone = await newPhone()
     await phone.local('catalogue', { perks: 100 })
     await syncCatalogue()

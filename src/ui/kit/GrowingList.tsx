@@ -22,10 +22,13 @@ interface Props {
 export function GrowingList({ hasMore, onMore, columns = 1, children }: Props) {
   // Ionic's `disabled` is not used: if it is switched while rows load, the list never asks again.
   async function loadMore({ target }: Event) {
+    const element = target as Element
     try {
-      if (hasMore) await onMore()
+      // The jump to the top of another tab is a scroll too, and in a short list it ends near the end.
+      const isAtTop = (await element.closest('ion-content')?.getScrollElement())?.scrollTop === 0
+      if (hasMore && !isAtTop) await onMore()
     } finally {
-      void (target as Element).complete()
+      void element.complete()
     }
   }
   return (

@@ -36,7 +36,7 @@ export function Picture({ bytes: given = NONE, alt = '', className, ...rest }: P
   }, [bytes])
   return (
     <span className={classes(styles.picture, className)} {...rest}>
-      {address && <img src={address} alt={alt} loading="lazy" decoding="async" draggable={false} />}
+      {address && <img src={address} alt={alt} decoding="async" draggable={false} />}
     </span>
   )
 }
