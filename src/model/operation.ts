@@ -27,6 +27,8 @@ export interface Operation<I extends Fields, O extends Fields> {
   readonly outputs: RecordType<O>
   /** Inputs that are the same in every call; the caller does not give them. */
   readonly fixed: Readonly<Record<string, string>>
+  /** The fixed inputs are sent after the others, not before them. */
+  readonly fixedLast?: boolean
   /** It starts or completes a sign-in. Leaving the calling screen cancels it. */
   readonly signsIn: boolean
   /** A long list that depends on the member. Other long lists are fetched without the session. */
@@ -86,6 +88,8 @@ export const operation = <I extends Fields, O extends Fields>(name: string, inpu
   declare('Action', name, '', inputs, outputs)
 
 export const forMember = <O extends AnyOperation>(declared: O): O => ({ ...declared, needsSession: true })
+
+export const withFixedLast = <O extends AnyOperation>(declared: O): O => ({ ...declared, fixedLast: true })
 
 export const signInStep = <O extends AnyOperation>(declared: O): O => ({ ...declared, signsIn: true })
 

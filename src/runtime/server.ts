@@ -44,7 +44,8 @@ async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
 ): Promise<T & { outputs: Outputs<O> }> {
   const version = memberVersion()
   const isMember = userId() !== 0
-  const given = { ...operation.fixed, ...toJson(operation.inputs, inputs) }
+  const own = toJson(operation.inputs, inputs)
+  const given = operation.fixedLast ? { ...own, ...operation.fixed } : { ...operation.fixed, ...own }
   const screenData = operation.kind === 'DataAction' || operation.kind === 'ScreenDataSet'
   const body = { version: operation.version, ...(screenData ? { inputs: {}, variables: given } : { inputs: given }), maxRecords }
   if (signal?.aborted) throw new Cancelled()

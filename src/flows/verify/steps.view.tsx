@@ -97,6 +97,7 @@ export const AccountSecurityQuestions = view(steps.AccountSecurityQuestions, ste
     SecurityRandomQuestion={step.RandomSecQuestion}
     SecQuestId={step.SecQId}
     CardNumber={step.CardNoToBlock}
+    ForSecRanRemarks={step.CardNoToBlock}
     MobileNumber={step.MobileNo}
     Email={step.RegEmail}
     CardName={step.CardName}
@@ -114,6 +115,7 @@ export const PTSecurityQuestions = view(steps.PTSecurityQuestions, step => (
     SecurityRandomQuestion={step.RandomSecQuestion}
     SecQuestId={step.SecQuestId}
     CardNumber={step.PtsTransSrcCard}
+    ForSecRanRemarks="-"
     MobileNumber={step.MobileNumber}
     Email={step.RegEmailAddress}
     PtDestCardNo={step.PtsTransDestCard}
@@ -144,6 +146,7 @@ export const FCSecurityQuestion = view(steps.FCSecurityQuestion, step =>
       SecurityRandomQuestion={step.RandomSecQuestion}
       SecQuestId={step.SecQId}
       CardNumber={step.CardNoToBlock}
+      ForSecRanRemarks={step.CardNoToBlock}
       MobileNumber={step.MobileNo}
       Email={step.RegEmail}
       Fname={step.Fname}

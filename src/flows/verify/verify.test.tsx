@@ -17,7 +17,7 @@ import {
   type,
 } from '@tests/harness/screen'
 import { act } from 'react'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { groupedCardNumber } from '@/core/cardFormat'
 import { refreshOutdatedCards } from '@/core/cards'
 import { AddCardValidation } from '@/model/operations/account'
@@ -380,6 +380,38 @@ test('when the cards cannot be fetched after a blocking, the mail is still sent 
   expect((await phone.outbox()).at(-1)?.subject).toBe('Successful Card Blocking')
   await refreshOutdatedCards()
   expect((await LocalUserCards.Get(card(ben)))?.CardStatus).toBe('3')
+})
+
+test('when the cards cannot be fetched after an addition, the mail still names the right programme', async () => {
+  await signInAs(ben.email)
+  await start(addition)
+  await phone.failCall('AccountDetails')
+  await answer(await phone.latestCode())
+  expect((await phone.outbox()).at(-1)?.text).toContain('Your Orla Vadidevi card')
+})
+
+test.each([
+  [change, change.CardNumber],
+  [transfer, '-'],
+])('another question for $ReqType is drawn with the remarks of its step', async (pending, remarks) => {
+  await signInAs(ana.email)
+  await start(pending, 'question')
+  // The server's log blanks the remarks.
+  const sent = vi.spyOn(globalThis, 'fetch')
+  onTestFinished(() => sent.mockRestore())
+  await tap('Ask me another question')
+  const { inputs } = JSON.parse(String(sent.mock.calls[0]?.[1]?.body))
+  expect(Object.values(inputs)).toEqual([ana.email, pending.ReqType, remarks, 'SecQuestionRandom.dtd', 'SECRAN'])
+})
+
+test('a recovery that ends in a block also ends the session of the guest', async () => {
+  const { Response } = await callServer(SecurityQuestionRandom, { email: ana.email, reqtype: 'FGPW', remarks: '-' })
+  await goTo('FCSecurityQuestion', { ReqType: 'FGPW', RegEmail: ana.email, SecQId: Response.SQId })
+  for (let guess = 0; guess < 3; guess++) {
+    await answer('guess')
+    await tap('OK')
+  }
+  expect([screenName(), await calls('User_Logout')]).toEqual(['Login', 1])
 })
 
 test('a resend without a connection does not count, and the link in the popup works during the countdown', async () => {

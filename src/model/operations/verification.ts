@@ -12,7 +12,7 @@ import {
   OTPGenAPIRec,
   SecurityQuestionRandomAPIRec,
 } from '@/model/memberService'
-import { dataAction, memberService, operation } from '@/model/operation'
+import { dataAction, memberService, operation, withFixedLast } from '@/model/operation'
 
 const message = { MessageCode: text(), MessageText: text() }
 
@@ -49,12 +49,14 @@ export const PasswordChangeCode = firstCode('AccountPage/ChangePassOTP')
 // ---- Security questions
 
 /** Picks one of the account's questions at random. Its text and id are encrypted; `Decryption` decrypts them. */
-export const SecurityQuestionRandom = memberService(
-  'SecurityQuestionRandom',
-  'SecQuestionRandom.dtd',
-  'SECRAN',
-  { email: text(), reqtype: text(), remarks: secret() },
-  { Response: SecurityQuestionRandomAPIRec },
+export const SecurityQuestionRandom = withFixedLast(
+  memberService(
+    'SecurityQuestionRandom',
+    'SecQuestionRandom.dtd',
+    'SECRAN',
+    { email: text(), reqtype: text(), remarks: secret() },
+    { Response: SecurityQuestionRandomAPIRec },
+  ),
 )
 
 export const SecurityQuestionAnswerAPIRec = record({ Email: text(), SecAnswer: text(), SQId: text(), ...message })

@@ -30,13 +30,6 @@ beforeEach(async () => {
   server = await newPhone()
 })
 
-test('details of one card are found by its number, however it is written', async () => {
-  const BEN = 'ben@example.com'
-  await signInAs(BEN, { cards: false })
-  expect(await member.GetCardDetails(BEN, '5888 0001 2026 2021')).toEqual({ CardType: '2', CardFirstname: 'Ben' })
-  expect(await member.GetCardDetails(BEN, '5888000000000000')).toEqual({ CardType: '', CardFirstname: '' })
-})
-
 const questions = ['1', '2', '2', '3'].map(QId => SecurityDetailsRec({ QId }))
 
 function isRefused(key: string): boolean {

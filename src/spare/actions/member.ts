@@ -1,5 +1,3 @@
-import { withoutBlanks } from '@/core/cardFormat'
-import { accountDetails } from '@/core/cards'
 import { memberRow, signedInFrom } from '@/core/member'
 import { LocalUserInfoTempoRec } from '@/model/local'
 import { DoLogin } from '@/model/operations/member'
@@ -22,15 +20,6 @@ export async function RedirectScript(): Promise<void> {
   await LogoutCurrentUser()
   showFeedback('info', 'Session Expired. Please Login again.')
   await openScreen('Login')
-}
-
-/** Tier and first name of one card of an account; both are empty when the account does not have it. */
-export async function GetCardDetails(Email: string, iCardnumber: string) {
-  const cards = await accountDetails(callServer, Email)
-  // Some forms give the number in groups.
-  const wanted = withoutBlanks(iCardnumber)
-  const card = cards.length === 1 ? cards[0] : cards.find(({ CardNumber }) => CardNumber === wanted)
-  return { CardType: card?.CardType ?? '', CardFirstname: card?.FirstName ?? '' }
 }
 
 // ---- Flags and settings on the phone

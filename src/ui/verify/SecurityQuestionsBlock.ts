@@ -23,6 +23,8 @@ export class SecurityQuestionsBlock extends Block(
     SecQuestId: text(),
     /** "True": after the answer the member also confirms a code. */
     NoOTPMessage: text(),
+    /** Goes with the request for another question. */
+    ForSecRanRemarks: text(),
   },
   { OnCorrectSQ: [] },
 ) {
@@ -42,7 +44,7 @@ export class SecurityQuestionsBlock extends Block(
   /** Picks another question, for a member who does not remember this answer. */
   async CallSecQuestionRandom() {
     await this.busy(async () => {
-      const { RandomQuestion, SQId, MessageText } = await drawQuestion(this.call, this)
+      const { RandomQuestion, SQId, MessageText } = await drawQuestion(this.call, this, this.ForSecRanRemarks)
       if (SQId === '') return this.feedback('error', MessageText)
       this.SecurityRandomQuestion = RandomQuestion
       this.SecQuestId = SQId

@@ -2,7 +2,7 @@ import { email, integer, type Rec, record, text } from '@/model/fields'
 import { userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
 import type { Part } from '@/runtime/part'
-import { LogoutCurrentUser } from '@/session/signOut'
+import { endUnusedSession, LogoutCurrentUser } from '@/session/signOut'
 
 /** An operation that waits for verification. Each host screen fills in the fields that its request type needs. */
 export const PendingRec = record({
@@ -36,6 +36,8 @@ export interface Verifier extends PendingRec, Pick<Part, 'call' | 'open' | 'back
 
 /** Signs out the member, after a blocked account or a changed password, and opens the sign-in. */
 export async function signOut(): Promise<void> {
-  if (userId() !== 0) await LogoutCurrentUser()
+  // A guest has no rows on the phone, so nothing waits for the server.
+  if (userId() === 0) endUnusedSession()
+  else await LogoutCurrentUser()
   await openScreen('Login', {}, { insteadOf: 'Login' })
 }

@@ -1,5 +1,5 @@
 import { withoutBlanks } from '@/core/cardFormat'
-import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
+import { accountDetails, markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
 import { outcomeUnknown } from '@/core/lostAnswer'
 import { DONE } from '@/model/memberService'
 import {
@@ -20,7 +20,6 @@ import { openScreen } from '@/runtime/navigation'
 import type { ScreenInputs, ScreenName } from '@/runtime/screens'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
-import { LocalUserCards } from '@/store/tables'
 import { programmeInMails, sendNotice } from './notices'
 import { CHANGE_PASSWORD, type Verifier } from './pending'
 import { registerAccount } from './registration'
@@ -54,6 +53,13 @@ async function changeCards(it: Verifier, send: () => Promise<{ Response: Reply }
   const answer = await sendChange(send)
   await afterwards(() => UpdateLocalUserCardStorage(it.Email, it.call))
   return answer?.Response
+}
+
+/** Tier and first name of one card of an account; both are empty when the account does not have it. */
+async function GetCardDetails(Email: string, iCardnumber: string) {
+  const cards = await accountDetails(callServer, Email)
+  const card = cards.length === 1 ? cards[0] : cards.find(({ CardNumber }) => CardNumber === iCardnumber)
+  return { CardType: card?.CardType ?? '', CardFirstname: card?.FirstName ?? '' }
 }
 
 /** For each request type: the operation that follows an accepted code or answer, and the screen it leads to. */
@@ -109,13 +115,13 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     if (!reply) return showInProfile(outcomeUnknown('the card was added', 'your cards'))
     if (!isDone(reply)) refuse(reply)
     await afterwards(async () => {
-      const card = await LocalUserCards.Get(cardnum)
+      const { CardType, CardFirstname } = await GetCardDetails(Email, cardnum)
       await it.call(SendEmailAC, {
         To: Email,
         From: settings.MailSenderAddress,
         Cardnumber: cardnum,
-        CardType: programmeInMails(card?.CardType ?? '1'),
-        RecipientFirstname: card?.FirstName ?? it.Fname,
+        CardType: programmeInMails(CardType),
+        RecipientFirstname: CardFirstname,
       })
     })
     return showInProfile('Your card is successfully registered in this account.', cardnum)

@@ -11,10 +11,12 @@ import { CHANGE_PASSWORD, PendingRec } from './pending'
 /** The screen or block that wants an operation confirmed. */
 type Starter = Pick<Part, 'call' | 'open' | 'feedback'>
 
-/** Picks one of the account's questions at random. The remarks name the card in requests about a card. */
-export async function drawQuestion(call: Call, { ReqType, Email, CardNumber }: PendingRec) {
-  const remarks = ['UC', 'LC', 'AC'].includes(ReqType) ? withoutBlanks(CardNumber) : '-'
-  const { Response } = await call(SecurityQuestionRandom, { email: Email, reqtype: ReqType, remarks })
+/** The remarks name the card in requests about a card. */
+const remarksOf = ({ ReqType, CardNumber }: PendingRec) => (['UC', 'LC', 'AC'].includes(ReqType) ? withoutBlanks(CardNumber) : '-')
+
+/** Picks one of the account's questions at random. */
+export async function drawQuestion(call: Call, it: PendingRec, remarks = remarksOf(it)) {
+  const { Response } = await call(SecurityQuestionRandom, { email: it.Email, reqtype: it.ReqType, remarks })
   return Response
 }
 
