@@ -13,7 +13,15 @@ const setters = new WeakMap<Element, (isDrawn: boolean) => void>()
 const observers = new WeakMap<Element, IntersectionObserver>()
 /** The boxes that have come near and are not drawn yet. */
 const waiting = new Set<Element>()
+const drawn = new WeakSet<Element>()
 let isDrawing = false
+
+function setDrawn(box: Element, isDrawn: boolean): void {
+  waiting.delete(box)
+  if (isDrawn) drawn.add(box)
+  else drawn.delete(box)
+  setters.get(box)?.(isDrawn)
+}
 
 const distanceFromMiddle = (box: Element) => Math.abs(box.getBoundingClientRect().top - innerHeight / 2)
 
@@ -31,8 +39,7 @@ async function drawWaiting(): Promise<void> {
     await new Promise<void>(resolve => whenIdle(resolve, WAIT_FOR_IDLE))
     const box = nearestWaiting()
     if (!box) break
-    waiting.delete(box)
-    setters.get(box)?.(true)
+    setDrawn(box, true)
     await new Promise<unknown>(resolve => {
       box.addEventListener('load', resolve, { capture: true, once: true })
       after(WAIT_FOR_PICTURE, () => resolve(undefined))
@@ -43,11 +50,8 @@ async function drawWaiting(): Promise<void> {
 
 function onChange(entries: IntersectionObserverEntry[]): void {
   for (const { target, isIntersecting } of entries) {
-    if (isIntersecting) waiting.add(target)
-    else {
-      waiting.delete(target)
-      setters.get(target)?.(false)
-    }
+    if (!isIntersecting) setDrawn(target, false)
+    else if (!drawn.has(target)) waiting.add(target)
   }
   void drawWaiting()
 }
@@ -80,6 +84,10 @@ export function NearView({ eager = false, className, children }: Props) {
       void observer?.then(it => it.unobserve(target))
     }
   }, [])
+  // A row can also move to the top later, when its list is sorted again.
+  useEffect(() => {
+    if (eager) setDrawn(box.current as Element, true)
+  }, [eager])
   return (
     <span ref={box} className={classes(styles.box, className)}>
       {isDrawn && <span className={styles.content}>{children}</span>}
