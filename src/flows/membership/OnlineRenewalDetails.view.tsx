@@ -25,7 +25,7 @@ export default view(OnlineRenewalDetails, block => {
               <CardChoice
                 key={card.Id}
                 card={card}
-                subtitle={block.isTooOld(card) ? tooOld : card.CardStatus === '2' ? `Valid thru ${lastMonth(card)}` : undefined}
+                note={block.isTooOld(card) ? tooOld : card.CardStatus === '2' ? `Valid thru ${lastMonth(card)}` : undefined}
                 disabled={block.isTooOld(card)}
                 onPick={() => block.OnClick(card)}
               >

@@ -14,10 +14,12 @@ interface Props {
   card?: LocalUserCardsRec
   title?: string
   subtitle?: string
+  /** A remark below the card's state. */
+  note?: string
 }
 
 /** The texts of a card's line. */
-export const CardTexts = ({ card, title = card?.NameOnCard, subtitle }: Props) => (
+export const CardTexts = ({ card, title = card?.NameOnCard, subtitle, note }: Props) => (
   <>
     <b>{title}</b>
     {subtitle ? <span>{subtitle}</span> : card && <span className="for-readers">{tier(card)}</span>}
@@ -27,6 +29,7 @@ export const CardTexts = ({ card, title = card?.NameOnCard, subtitle }: Props) =
         <CardState card={card} />
       </>
     )}
+    {note && <span className={styles.cardState}>{note}</span>}
   </>
 )
 
