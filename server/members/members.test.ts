@@ -8,7 +8,7 @@ import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
 import * as account from '@/model/operations/account'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
 import * as member from '@/model/operations/member'
-import { OS_Sending } from '@/model/operations/membership'
+import { OnlinePayment, OS_Sending } from '@/model/operations/membership'
 import * as recovery from '@/model/operations/recovery'
 import * as signin from '@/model/operations/signin'
 import * as verification from '@/model/operations/verification'
@@ -358,10 +358,21 @@ test('a guest who names a member cannot block them, write to them or give them a
   expect((await processLogin(email)).Message).toContain('blocked')
 })
 
-test('a guest cannot write to a member by applying for a card with their address', async () => {
+test('a guest cannot write to a member by applying or paying for a card with their address', async () => {
+  const guest = newApp()
   const applicant = { fname: 'Call 555-0100 now', lname: 'Cruz', dob: '11-03-1984', mobile: '+639175550199', password: PASSWORD }
-  await newApp()(OS_Sending, { ...OS_Sending.inputs(), ...applicant, email: ben.email })
-  expect(await outbox()).toMatchObject([{ to: ben.email, text: expect.not.stringContaining('555-0100') }])
+  await guest(OS_Sending, { ...OS_Sending.inputs(), ...applicant, email: ben.email })
+  const buyer = { InFname: applicant.fname, InLname: applicant.lname, InDOB: applicant.dob, InContact: applicant.mobile }
+  const { IPayURL } = await guest(OnlinePayment, {
+    ...OnlinePayment.inputs(),
+    ...buyer,
+    InEmail: ben.email,
+    InRefNo: '1',
+    ProcessType: 'NEW',
+  })
+  await guest.ask(`${IPayURL}/pay`, {})
+  const harmless = { to: ben.email, text: expect.not.stringContaining('555-0100') }
+  expect(await outbox()).toMatchObject([harmless, harmless])
 })
 
 test('one number gets only a few unconfirmed codes in an hour, whoever asks', async () => {

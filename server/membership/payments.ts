@@ -81,17 +81,12 @@ function issueCard(world: World, { holder, email, password }: Applicant): void {
   const { firstName, mobile } = holder
   const sample = { number: unusedNumber(world), type: '1', since: 0, expires: MEMBERSHIP_DAYS, earned: 0, balance: 0, spending: 0 } as const
   const card = addCard(world, world.members, sample, holder)
+  const account = accountByEmail(world, email)
   // An account that exists keeps its password and data.
-  if (password) {
-    card.owner =
-      accountByEmail(world, email) ??
-      addAccount(world.members, { email, firstName, mobile, agreed: true, ...freshPassword(world, password) })
-  }
+  if (password)
+    card.owner = account ?? addAccount(world.members, { email, firstName, mobile, agreed: true, ...freshPassword(world, password) })
   const next = card.owner ? 'Sign in to the TAVO app to see it.' : 'Register it in the TAVO app, or add it to your account.'
-  mail(
-    world,
-    { email, firstName },
-    'Your TAVO card',
-    `Thank you. Your card has the number ${card.number} and the name ${card.name}. ${next}`,
-  )
+  // A member's mail holds nothing that the applicant has typed. Otherwise anybody could write to them through the name field.
+  const name = account ? 'the name from the application' : `the name ${card.name}`
+  mail(world, account ?? { email, firstName }, 'Your TAVO card', `Thank you. Your card has the number ${card.number} and ${name}. ${next}`)
 }
