@@ -28,6 +28,16 @@ export class ContactUs extends Screen('Settings', 'ContactUs', {}, { guests: tru
     if (card && userId() !== 0) this.Inquiry.prefill(card.FirstName, card.Email)
   }
 
+  /** Neither the hotlines nor the form could be loaded. The page says so once, with one retry for both. */
+  get HasFailed() {
+    return this.GetContactUs.status === 'failed' && this.GetContactMailOptions.status === 'failed'
+  }
+
+  Retry() {
+    this.GetContactUs.reload()
+    this.GetContactMailOptions.reload()
+  }
+
   /** Each hotline with its numbers. `name` is what analytics calls it. */
   get Hotlines() {
     const { MMContact1, MMContact2, OMMContact1, OMMContact2, GlobeContact, SmartContact, SunContact } = this.GetContactUs.value.Response

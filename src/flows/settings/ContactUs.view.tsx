@@ -1,3 +1,5 @@
+import { observer } from 'mobx-react-lite'
+import { errorMessage } from '@/runtime/errors'
 import { view } from '@/runtime/view'
 import { InquiryFields } from '@/ui/forms/InquiryFields'
 import { Button } from '@/ui/kit/Button'
@@ -5,13 +7,14 @@ import { Fetched } from '@/ui/kit/Fetched'
 import { Form } from '@/ui/kit/Form'
 import { Page } from '@/ui/kit/Page'
 import { Rows } from '@/ui/kit/Rows'
+import { FailedState } from '@/ui/kit/States'
 import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import { SocialLinks } from '@/ui/shell/menus/SocialLinks'
 import { ContactUs } from './ContactUs'
 import styles from './ContactUs.module.css'
 
-export default view(ContactUs, screen => (
-  <Page title="Contact Us" onBack={screen.RedirectBack}>
+const Sections = observer(({ screen }: { screen: ContactUs }) => (
+  <>
     <h2>Call us</h2>
     <Fetched query={screen.GetContactUs}>
       <Rows>
@@ -45,6 +48,16 @@ export default view(ContactUs, screen => (
         <Button type="submit">Send inquiry</Button>
       </Form>
     </Fetched>
+  </>
+))
+
+export default view(ContactUs, screen => (
+  <Page title="Contact Us" onBack={screen.RedirectBack}>
+    {screen.HasFailed ? (
+      <FailedState text={errorMessage(screen.GetContactUs.error)} onRetry={screen.Retry} />
+    ) : (
+      <Sections screen={screen} />
+    )}
     <AndroidBackButton_Press onBackKeyDown_Event={screen.RedirectBack} />
   </Page>
 ))

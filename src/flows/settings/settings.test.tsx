@@ -146,6 +146,16 @@ describe('the inquiry', () => {
     expect(screenName()).toBe('CardDetails')
   })
 
+  test('says once that there is no connection, and one retry loads the hotlines and the form', async () => {
+    phone.offline = true
+    await goTo('ContactUs')
+    await tap('Try again')
+    expect(shown().split(OFFLINE)).toHaveLength(2)
+    phone.offline = false
+    await tap('Try again')
+    expect(shown()).toMatch(/Metro Manila.*Send inquiry/)
+  })
+
   test('lets a member correct a prefilled address that is longer than one may type', async () => {
     await signInAs(ANA)
     await storeLoginEmail(ANA, 'ana.lourdes.reyes.santos@example.com')
