@@ -31,6 +31,8 @@ export interface Operation<I extends Fields, O extends Fields> {
   readonly fixedLast?: boolean
   /** It starts or completes a sign-in. Leaving the calling screen cancels it. */
   readonly signsIn: boolean
+  /** It signs in or out. On a phone, such calls are sent one after the other. */
+  readonly changesSession?: boolean
   /** A long list that depends on the member. Other long lists are fetched without the session. */
   readonly needsSession?: boolean
   /** Changes with the declaration, so the server can refuse an app that was built for another one. */
@@ -91,7 +93,9 @@ export const forMember = <O extends AnyOperation>(declared: O): O => ({ ...decla
 
 export const withFixedLast = <O extends AnyOperation>(declared: O): O => ({ ...declared, fixedLast: true })
 
-export const signInStep = <O extends AnyOperation>(declared: O): O => ({ ...declared, signsIn: true })
+export const sessionChange = <O extends AnyOperation>(declared: O): O => ({ ...declared, changesSession: true })
+
+export const signInStep = <O extends AnyOperation>(declared: O): O => sessionChange({ ...declared, signsIn: true })
 
 /**
  * An action that the application server relays to the member service: it names a request document and a

@@ -50,7 +50,7 @@ async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
   const body = { version: operation.version, ...(screenData ? { inputs: {}, variables: given } : { inputs: given }), maxRecords }
   if (signal?.aborted) throw new Cancelled()
 
-  const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout })
+  const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout, changesSession: operation.changesSession })
   const { answer } = sent
   if (signal?.aborted) throw new Cancelled()
   if (isMember && version !== memberVersion()) throw new MemberChanged()

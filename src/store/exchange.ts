@@ -5,6 +5,8 @@ export interface Exchange {
   readonly url: string
   readonly body: string
   readonly timeout: number
+  /** It signs in or out, so its answer may bring another cookie. */
+  readonly changesSession?: boolean
 }
 
 export interface Answer {

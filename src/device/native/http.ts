@@ -24,39 +24,33 @@ async function send({ url, body, timeout }: Exchange): Promise<Outcome> {
   }
 }
 
-/**
- * That client cannot cancel a request, and stores the cookie of an answer that nobody waits for. The late answer to
- * a sign-in that was left would replace the session of the next one. So calls queue up behind it, and go in order.
- */
-let queue: Promise<unknown> | undefined
 /** A request on a dead line must not hold up the next try for long. If it does answer later, the member has to sign in again. */
-const LONGEST_HOLD = 20_000
+const LONGEST_WAIT = 20_000
 
-function addToQueue(call: Promise<unknown>): void {
-  const all = Promise.all([queue, call]).then(() => {
-    if (queue === all) queue = undefined
-  })
-  queue = all
+const LATE: Outcome = { failure: 'late' }
+
+let lastSessionChange: Promise<unknown> = Promise.resolve()
+
+/**
+ * That client cannot cancel a request, and stores the cookie of an answer that nobody waits for. The late answer to a
+ * sign-in that was left would replace the session of the next one. So sign-ins and sign-outs go one after the other.
+ */
+function afterLastSessionChange<T>(action: () => T | Promise<T>): Promise<T> {
+  const done = Promise.race([lastSessionChange, new Promise(resolve => setTimeout(resolve, LONGEST_WAIT))]).then(action)
+  lastSessionChange = done
+  return done
 }
 
 export const post: Services['post'] = (request, cancel) =>
   new Promise(resolve => {
-    let isGivenUp = false
-    const sent = queue ? queue.then(() => (isGivenUp ? undefined : send(request))) : send(request)
-    if (queue) addToQueue(sent)
-
-    function giveUp() {
-      isGivenUp = true
-      end({ failure: 'late' })
-      // Only the steps of a sign-in can be cancelled.
-      if (cancel) addToQueue(Promise.race([sent, new Promise(release => setTimeout(release, LONGEST_HOLD))]))
-    }
     function end(outcome: Outcome) {
       clearTimeout(timer)
       cancel?.removeEventListener('abort', giveUp)
       resolve(outcome)
     }
+    const giveUp = () => end(LATE)
     const timer = setTimeout(giveUp, request.timeout)
     cancel?.addEventListener('abort', giveUp)
-    void sent.then(outcome => outcome && end(outcome))
+    const sent = request.changesSession ? afterLastSessionChange(() => (cancel?.aborted ? LATE : send(request))) : send(request)
+    void sent.then(end)
   })

@@ -27,9 +27,10 @@ test('the late cookie of a sign-in that was left cannot replace the next one', a
     cookie = url
     return { status: 200, data: { outputs: {} }, headers: {}, url }
   })
-  const signIn = (url: string, signal: AbortSignal) => post({ url, body: '{}', timeout: 60_000 }, signal)
+  const signIn = (url: string, signal: AbortSignal) => post({ url, body: '{}', timeout: 60_000, changesSession: true }, signal)
   const [ben, carla] = [new AbortController(), new AbortController()]
   const left = [signIn('ben', ben.signal)]
+  await vi.waitFor(() => expect(CapacitorHttp.post).toHaveBeenCalledWith(expect.objectContaining({ url: 'ben' })))
   ben.abort()
   left.push(signIn('carla', carla.signal))
   carla.abort()
@@ -42,16 +43,27 @@ test('the late cookie of a sign-in that was left cannot replace the next one', a
   expect(CapacitorHttp.post).not.toHaveBeenCalledWith(expect.objectContaining({ url: 'carla' }))
 })
 
-test('a sign-in that was left on a dead line holds up the next try only for a while', async () => {
+test('on a dead line, a sign-in that was left and its sign-out hold up only the next sign-in, and only for a while', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
-  vi.mocked(CapacitorHttp.post).mockReturnValueOnce(new Promise(() => {}))
-  const [request, first] = [{ url: 'ana', body: '{}', timeout: 120_000 }, new AbortController()]
-  void post(request, first.signal)
-  first.abort()
-  const second = post(request, new AbortController().signal)
+  vi.mocked(CapacitorHttp.post).mockImplementation(({ url }) =>
+    url === 'dead' ? new Promise(() => {}) : Promise.resolve({ status: 200, data: { outputs: {} }, headers: {}, url }),
+  )
+  const answered: string[] = []
+  const call = (url: string, changesSession: boolean, signal?: AbortSignal) =>
+    void post({ url, body: '{}', timeout: 120_000, changesSession }, signal).then(outcome => 'outputs' in outcome && answered.push(url))
+  const leaving = new AbortController()
+  call('dead', true, leaving.signal)
+  call('dead', false, leaving.signal)
+  await vi.advanceTimersByTimeAsync(1000)
+  leaving.abort()
+  call('dead', true)
+  call('sign-in', true)
+  call('card code', false)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(answered).toEqual(['card code'])
   await vi.advanceTimersByTimeAsync(30_000)
-  expect(await second).toMatchObject({ outputs: {} })
+  expect(answered).toEqual(['card code', 'sign-in'])
 })
 
 test('a limited Facebook sign-in gives the profile, although it may not ask for one', async () => {

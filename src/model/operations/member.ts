@@ -2,13 +2,13 @@
 import { PromptMessagesRec } from '@/model/content'
 import { boolean, email, integer, list, record, secret, text } from '@/model/fields'
 import { AccountDetailAPIRec } from '@/model/memberService'
-import { dataAction, entityAction, memberService, operation, signInStep } from '@/model/operation'
+import { dataAction, entityAction, memberService, operation, sessionChange, signInStep } from '@/model/operation'
 import { Text1Record, UserRecord } from '@/model/state'
 
 // ---- Session and device
 
 export const DoLogin = signInStep(operation('DoLogin', { Email: email(), Password: secret() }, {}))
-export const User_Logout = operation('User_Logout', {}, {})
+export const User_Logout = sessionChange(operation('User_Logout', {}, {}))
 
 /** Whether this device still holds the member's session. */
 export const DeviceValidation = operation('DeviceValidation', { DeviceId: text(), EmailAdd: email() }, { IsExist: boolean() })
