@@ -95,12 +95,16 @@ test('a member pays a renewal in the phone’s browser, opens the personal detai
   const file = native.files.get(String(native.optionsOf('FileViewer.openDocumentFromLocalPath')[0]?.path))
   expect((await PDFDocument.load(file ?? '')).getTitle()).toBe('TAVO personal details')
 
+  // On Android this would also end the app's own session.
+  expect(native.optionsOf('InAppBrowser.clearAllCookies')).toEqual([])
   await openScreen('CardDetails')
   await button(page, 'Got it').click()
   native.calls.length = 0
   await button(page, 'Logout').click()
   await arriveAt(page, 'Login')
-  await expect.poll(() => native.optionsOf('OneSignalCapacitor.logout')).not.toEqual([])
+  for (const name of ['OneSignalCapacitor.logout', 'InAppBrowser.clearAllCookies', 'InAppBrowser.clearCache']) {
+    await expect.poll(() => native.optionsOf(name)).not.toEqual([])
+  }
 
   await native.start()
   await button(page, 'Login').waitFor()

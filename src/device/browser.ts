@@ -20,6 +20,9 @@ export const openInSystemBrowser = async (address: string) => isWebAddress(addre
 /** The phone's own in-app browser. It is `undefined` in a browser, where pages are shown in a frame. */
 export const openInAppBrowser = services.openInApp
 
+/** Signs out of all sites in the phone's in-app browser. On Android the app's own cookie goes too, so call it only at a sign-out. */
+export const clearInAppBrowser = () => services.clearInApp && succeeded(services.clearInApp())
+
 /** The frame's current address. It is empty for another origin, because the browser hides it. */
 export function addressIn(frame: HTMLIFrameElement): string {
   try {

@@ -66,6 +66,8 @@ export interface Services {
   openExternal(address: string): Promise<void>
   /** Shows a page over the app. Without it, the app shows the page in a frame. */
   openInApp?(address: string, events: { onAddress(address: string): void; onClose(): void }): Promise<Stop>
+  /** Removes the in-app browser's cookies and cache. */
+  clearInApp?(): Promise<void>
 
   download(address: string, name: string, onProgress: (share: number) => void): Promise<DownloadedFile>
   openFile(file: DownloadedFile): Promise<void>

@@ -2,6 +2,7 @@ import { Func_Delete_LocalHasTargets } from '@/cache/coupons/targeted'
 import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
 import { OUTDATED_CARDS } from '@/core/cards'
 import { Delete_LastSyncDate } from '@/core/lastSync'
+import { clearInAppBrowser } from '@/device/browser'
 import { setPushUser } from '@/device/push'
 import { User_Logout } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
@@ -41,6 +42,7 @@ export async function clearMember(): Promise<void> {
   // First, so that running actions of this member cannot write after the rows are gone.
   setUserId(0)
   void setPushUser(0)
+  void clearInAppBrowser()
   await transaction(...removeMember())
 }
 

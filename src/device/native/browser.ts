@@ -40,3 +40,8 @@ export const openInApp: NonNullable<Services['openInApp']> = async (url, { onAdd
     if (isOpen) void succeeded(InAppBrowser.close())
   }
 }
+
+/** The plug-in can also clear by address, but on Android that only overwrites some of the cookies. */
+export async function clearInApp(): Promise<void> {
+  await Promise.all([InAppBrowser.clearAllCookies(), InAppBrowser.clearCache()])
+}

@@ -12,6 +12,7 @@ export const services: Services = {
   post,
   openExternal: async (...args) => (await import('./browser')).openExternal(...args),
   openInApp: async (...args) => (await import('./browser')).openInApp(...args),
+  clearInApp: async () => (await import('./browser')).clearInApp(),
   download: async (...args) => (await import('./files')).download(...args),
   openFile: async (...args) => (await import('./files')).openFile(...args),
   facebookLogin: async (...args) => (await import('./social')).socialServices.facebookLogin(...args),
