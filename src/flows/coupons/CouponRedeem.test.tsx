@@ -104,6 +104,40 @@ test.each([
   expect(currentFeedback()?.text).toContain(outcome)
 })
 
+test('a claim that was accepted after the member had left is confirmed at the next visit, also offline, and only once', async () => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  const slow = phone.hold('ClaimCoupon')
+  await submit('650.00')
+  await goTo('Home')
+  await perform(slow.release)
+  phone.offline = true
+  for (const isConfirmed of [true, false]) {
+    await openClaim()
+    expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
+  }
+})
+
+test('a lost claim is confirmed by a try at the next visit', async () => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  phone.loseAnswer('ClaimCoupon')
+  await submit('650.00')
+  await openClaim()
+  expect(await submit('650.00')).toBe('claimed')
+})
+
+test('a claim that is overtaken by one of the next visit reports no refusal', async () => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  const slow = phone.hold('ClaimCoupon')
+  await submit('650.00')
+  await openClaim()
+  expect(await submit('650.00')).toBe('claimed')
+  await perform(slow.release)
+  expect(currentFeedback()).toBeUndefined()
+})
+
 test.each([
   ['a guest', '', CAKE, 0, false],
   ['in the name of another member', 'ana@example.com', CAKE, 1, false],

@@ -2,15 +2,15 @@ import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
 import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
-import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
-import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
+import { GetCoupon } from '@/model/operations/coupons'
 import { OFFLINE, sendChange } from '@/runtime/errors'
-import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { LocalCoupons } from '@/store/tables'
+import { PendingClaim } from './PendingClaim'
 
 const TOO_LITTLE = 'Sorry, the transaction amount is less than the required amount. Please try again.'
 const UNCONFIRMED = 'We could not confirm your claim. Please check your internet connection and submit it again. It counts only once.'
+const CLAIMED_AFTER_LEAVING = 'Your coupon is claimed. Open it and tap Redeem to show the confirmation to the cashier.'
 
 /** Claims a show-app coupon at the cashier. The server alone judges the claim. */
 export class CouponRedeem extends Screen(
@@ -23,10 +23,7 @@ export class CouponRedeem extends Screen(
   storedCoupon = this.load(() => LocalCoupons.Get(this.CouponId))
   TransactionAmount = ''
   ClaimSuccess = false
-  /** The amounts of claims that got no answer. The server may have accepted one of them. */
-  unanswered: readonly number[] = []
-  /** Whether the coupon was claimed before those claims were sent. A later answer may already include one of them. */
-  wasClaimedBefore = false
+  private readonly claim = PendingClaim.of(this.CouponId)
 
   /** The cashier must see which coupon it is, also while the server's answer has not come. */
   get coupon() {
@@ -40,35 +37,30 @@ export class CouponRedeem extends Screen(
 
   override OnInitialize() {
     if (this.CouponId === 0) return this.open('Coupons')
+    if (this.claim.isAccepted) this.showConfirmation()
   }
 
   OnClickSubmit() {
     return this.busy(async () => {
+      const { claim } = this
       EventTrack('Coupons', 'Redeem Coupon')
+      if (claim.isAccepted) return this.showConfirmation()
       if (!isOnline()) return this.popup.error(OFFLINE)
-      if (this.unanswered.length === 0) this.wasClaimedBefore = this.GetCoupon.value.Coupon.CLAIMED
-      const AmountSpent = readFigure(this.TransactionAmount)
-      const isClaimed = await sendChange(() => this.claim(AmountSpent))
-      if (isClaimed === undefined) {
-        this.unanswered = [...this.unanswered, AmountSpent]
-        return this.reportOutcome('error', UNCONFIRMED)
-      }
-      this.ClaimSuccess = isClaimed
-      if (!this.ClaimSuccess) this.reportOutcome('error', TOO_LITTLE)
-      else if (this.hasLeft()) this.reportOutcome('success', 'Congratulations! Your coupon is claimed.')
+      const { CLAIMED } = this.GetCoupon.value.Coupon
+      const isClaimed = await sendChange(() => claim.send(this.call, readFigure(this.TransactionAmount), CLAIMED))
+      // A try from another visit may have been accepted meanwhile.
+      if (claim.isAccepted) return this.showConfirmation()
+      if (!isClaimed) return this.reportOutcome('error', isClaimed === undefined ? UNCONFIRMED : TOO_LITTLE)
+      claim.isAccepted = true
+      if (this.hasLeft()) this.reportOutcome('success', CLAIMED_AFTER_LEAVING)
+      else this.showConfirmation()
     })
   }
 
-  private async claim(AmountSpent: number): Promise<boolean> {
-    const { Response } = await this.call(ClaimCoupon, { Request: { CouponId: this.CouponId, AmountSpent, UserId: userId() } })
-    return Response.ResponseCode === CLAIM_ACCEPTED || this.wasAcceptedUnanswered()
-  }
-
-  /** The server refuses a second claim. That is no failure if the first one was ours and only its answer was lost. */
-  async wasAcceptedUnanswered(): Promise<boolean> {
-    if (this.unanswered.length === 0 || this.wasClaimedBefore) return false
-    const { ClaimedCoupons } = await this.call(Func_GetClaimedCoupons, {})
-    return ClaimedCoupons.some(({ COUPON_ID, TX_AMOUNT }) => COUPON_ID === String(this.CouponId) && this.unanswered.includes(TX_AMOUNT))
+  private showConfirmation() {
+    if (this.hasLeft()) return
+    this.ClaimSuccess = true
+    this.claim.end()
   }
 
   OnClickBack() {
