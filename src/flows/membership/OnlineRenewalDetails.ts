@@ -5,6 +5,7 @@ import { boolean, NULL_DATE, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { dayOf, showMonthAndYear } from '@/runtime/clock'
 import { Block } from '@/runtime/part'
+import { lastMonth } from '@/ui/cards/card'
 
 const monthNumber = (date: string) => Number(date.slice(0, 4)) * 12 + Number(date.slice(5, 7))
 
@@ -35,6 +36,12 @@ export class OnlineRenewalDetails extends Block(
 
   isTooOld(card: LocalUserCardsRec) {
     return cardDate(card.CardExpiry) !== NULL_DATE && -monthsLeft(card) > this.ExpiredForThreeYrs * 12
+  }
+
+  /** An expired card shows "Expired" in place of its date, so the date or the reason against a renewal stands below. */
+  noteOf(card: LocalUserCardsRec): string | undefined {
+    if (this.isTooOld(card)) return `This card expired more than ${this.ExpiredForThreeYrs} years ago and cannot be renewed.`
+    return card.CardStatus === '2' ? `Valid thru ${lastMonth(card)}` : undefined
   }
 
   OnClick({ NameOnCard, CardNumber, CardExpiry, Balance }: LocalUserCardsRec) {

@@ -1,6 +1,5 @@
 import { view } from '@/runtime/view'
 import { CardChoice, CardLines, TapHint } from '@/ui/cards/CardRow'
-import { lastMonth } from '@/ui/cards/card'
 import { Fetched } from '@/ui/kit/Fetched'
 import { checkmarkCircleOutline } from '@/ui/kit/icons'
 import { Section } from '@/ui/kit/Page'
@@ -9,7 +8,7 @@ import { OnlineRenewalDetails } from './OnlineRenewalDetails'
 
 export default view(OnlineRenewalDetails, block => {
   const cards = block.GetUserCardsByCurrentUserId.value
-  const tooOld = `This card expired more than ${block.ExpiredForThreeYrs} years ago and cannot be renewed.`
+
   return (
     <Fetched query={block.GetUserCardsByCurrentUserId}>
       {cards.length === 0 ? (
@@ -25,7 +24,7 @@ export default view(OnlineRenewalDetails, block => {
               <CardChoice
                 key={card.Id}
                 card={card}
-                note={block.isTooOld(card) ? tooOld : card.CardStatus === '2' ? `Valid thru ${lastMonth(card)}` : undefined}
+                note={block.noteOf(card)}
                 disabled={block.isTooOld(card)}
                 onPick={() => block.OnClick(card)}
               >
