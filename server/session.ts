@@ -10,6 +10,8 @@ export interface Proof {
   /** The cards that it is limited to. A question that names no card has no such limit. */
   readonly cards?: readonly string[]
   readonly until: string
+  /** The one-time code. Until the proof is used, a repeated check of the same code is accepted. */
+  readonly code?: string
 }
 
 /** What a session has started or proven. Rights come from here, never from an address or card number in a request. */

@@ -48,12 +48,12 @@ function ownAccountById(context: CallContext, id: number): Account {
   return orRefuse([memberOf(context), context.session.state.signIn].find(account => account?.id === id))
 }
 
-const userOf = ({ id, email, firstName, mobile }: Account) => ({
+const userOf = ({ id, userEmail, firstName, mobile }: Account) => ({
   ...UserRecord().User,
   Id: id,
-  Username: email,
+  Username: userEmail,
   Name: firstName,
-  Email: email,
+  Email: userEmail,
   MobilePhone: mobile,
   Is_Active: true,
 })
@@ -174,12 +174,14 @@ export const answers = [
   answer(signin.GetUserForUpdate, ({ Id }, context) => ({ Record: { User: userOf(ownAccountById(context, Id)) } })),
   answer(signin.UpdateUser, ({ Source: { User } }, context) => {
     const account = ownAccountById(context, User.Id)
-    if (User.Username !== account.email || User.Email !== account.email) {
+    // It may only follow the member service's record of the account.
+    if (User.Username !== User.Email || ![account.email, account.userEmail].includes(User.Email)) {
       throw new Refusal('NotAllowed', 'The email address is not changed this way.', 403)
     }
     if (User.Password && User.Password !== context.session.state.newPassword) {
       throw new Refusal('NotAllowed', 'This password has not been checked.', 403)
     }
+    account.userEmail = User.Email
     if (User.Password) {
       account.sessionPassword = User.Password
       endOtherSessions(context, account)

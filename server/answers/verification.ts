@@ -10,6 +10,7 @@ import { mailPasswordChanged } from '@server/members/mails'
 import {
   accountToBlock,
   cardNotConfirmed,
+  currentProof,
   failuresOf,
   grantCardProof,
   grantProof,
@@ -85,12 +86,14 @@ export const answers = [
   answer(verification.OTPVal, ({ cardnum, mobile, pincode }, context) => {
     const { world } = context
     const number = realNumber(context, mobile)
-    const outcome = checkCode(world, number, pincode)
+    const proof = currentProof(context)
+    const isRepeat = proof?.by === fullNumber(number) && proof.code === pincode
+    const outcome = isRepeat ? proof : checkCode(world, number, pincode)
     let reply = refused('The code is wrong.', 'DOV-1011')
     if (outcome === 'expired') reply = refused('The code has expired.', 'DOV-1012')
     else if (outcome !== 'wrong') {
       reply = { MessageCode: CODE_DONE, MessageText: 'The code is right.' }
-      grantProof(context, { by: fullNumber(number), purpose: outcome.purpose, cards: cardNumbers(cardnum) })
+      grantProof(context, { by: fullNumber(number), purpose: outcome.purpose, cards: cardNumbers(cardnum), code: pincode })
       const card = cardByNumber(world, cardnum)
       if (card && !card.owner && sameNumber(card.person.MemberDetails.Mobile, number)) grantCardProof(context, card)
     }

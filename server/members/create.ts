@@ -27,6 +27,7 @@ export function addAccount({ accounts }: Members, given: NewAccount): Account {
   const account: Account = {
     id: (accounts.at(-1)?.id ?? 1000) + 1,
     sessionPassword: given.password,
+    userEmail: given.email,
     agreed: false,
     interests: '',
     notification: '01;02;03;04',

@@ -388,16 +388,18 @@ test('one number gets only a few unconfirmed codes in an hour, whoever asks', as
   expect(await isSent()).toBe(true)
 })
 
-test('a code works once, for some minutes, and not after many guesses', async () => {
+test('a code works in one session, for some minutes, and not after many guesses', async () => {
   const app = newApp()
-  const check = async (pincode: string) =>
-    (await app(verification.OTPVal, { cardnum: 'another', mobile: '9175550101', pincode })).Response.MessageCode
+  const check = async (pincode: string, by = app) =>
+    (await by(verification.OTPVal, { cardnum: 'another', mobile: '9175550101', pincode })).Response.MessageCode
   const newCode = async () => {
     await app(verification.OTPGen, { cardnum: cardOf(), mobile: '+63 917 555 0101' })
     return (await outbox()).at(-1)?.code ?? ''
   }
   let code = await newCode()
-  expect([await check('000'), await check(code), await check(code)]).toEqual(['DOV-1011', 'DOV-0000', 'DOV-1011'])
+  expect([await check('000'), await check(code), await check(code, newApp())]).toEqual(['DOV-1011', 'DOV-0000', 'DOV-1011'])
+  // The phone repeats a check whose answer was lost.
+  expect(await check(code)).toBe('DOV-0000')
   code = await newCode()
   await passes(301)
   expect(await check(code)).toBe('DOV-1012')

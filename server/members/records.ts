@@ -5,6 +5,8 @@ import type { MailingAddressRec, MemberDetailsMemD2Rec, MemberInfo2Rec } from '@
 export interface Account {
   readonly id: number
   email: string
+  /** The address in the application server's own user record. Only `UpdateUser` changes it. */
+  userEmail: string
   firstName: string
   /** Hash that `ProcessLogin` checks at the start of a sign-in. */
   password: string

@@ -35,7 +35,7 @@ describe('the cards on the phone', () => {
   test('stay when the server refuses to tell', async () => {
     await signIn(ANA)
     await cards.UpdateLocalUserCardStorage(ANA)
-    await cards.UpdateLocalUserCardStorage(BEN)
+    await expect(cards.UpdateLocalUserCardStorage(BEN)).rejects.toThrow('Please sign in')
     expect(await LocalUserCards.rows()).toMatchObject([{ Email: ANA }])
   })
 

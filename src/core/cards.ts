@@ -1,8 +1,10 @@
-import { parseOneOrMany } from '@/model/json'
+import { GeneralResponseRec } from '@/model/account'
+import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
-import { MemberDetailsItemRec } from '@/model/memberService'
+import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { AccountDetails } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
+import { UserException } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
 import { same, sql, transaction } from '@/store/sql'
@@ -15,13 +17,15 @@ const { SyncLocTargCoupons } = SyncFunctions
 
 // ---- From the server to the phone
 
-/** Fetches the account's cards. The list is empty if the server refuses. */
+/** Fetches the account's cards. */
 export async function accountDetails(call: Call, email: string): Promise<MemberDetailsItemRec[]> {
   const { Response } = await call(AccountDetails, { email })
+  const { MessageCode, MessageText } = parseRecord(GeneralResponseRec, Response)
+  if (MessageCode !== DONE) throw new UserException(MessageText || 'Your cards could not be fetched. Please try again later.')
   return parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails').filter(({ CardNumber }) => CardNumber !== '')
 }
 
-/** Replaces the signed-in member's cards, also in the copy that stays after a sign-out. An empty list is a refusal and changes nothing. */
+/** Replaces the signed-in member's cards, also in the copy that stays after a sign-out. An empty list changes nothing. */
 export async function storeCards(cards: readonly MemberDetailsItemRec[], email: string): Promise<void> {
   if (cards.length === 0) return
   const UserId = userId()
@@ -41,16 +45,42 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
   )
 }
 
-/** Brings the cards on the phone up to date after something has changed them on the server. */
-export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = callServer): Promise<void> {
-  await storeCards(await accountDetails(call, InEmail), InEmail)
+/** Fetches of cards are numbered in the order in which they start. */
+let lastFetch = 0
+/** The newest fetch whose answer is stored. An older answer that comes later is dropped. */
+let storedFetch = 0
+
+/** Brings the cards on the phone up to date, and returns them as the server has them. */
+export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = callServer): Promise<readonly MemberDetailsItemRec[]> {
+  lastFetch += 1
+  const fetch = lastFetch
+  const cards = await accountDetails(call, InEmail)
+  if (fetch > storedFetch) {
+    storedFetch = fetch
+    await storeCards(cards, InEmail)
+  }
+  return cards
 }
 
 /** A row with this code in `LocalLastSyncDate` means that the cards may have changed on the server. `storeCards` removes it. */
 export const OUTDATED_CARDS = 'OUTDATED_CARDS'
 
-/** Call it before an operation that changes cards. If its answer is lost, the cards are still fetched when the connection is back. */
-export const markCardsOutdated = () => Insert_LastSyncDate(OUTDATED_CARDS)
+/** Marks the cards as changed on the server, until they are fetched anew. Fetches that are running no longer count. */
+export async function markCardsOutdated(): Promise<void> {
+  storedFetch = lastFetch
+  await Insert_LastSyncDate(OUTDATED_CARDS)
+}
+
+/** Sends a change of cards. If its answer is lost, the cards are still fetched when the connection is back. */
+export async function changingCards<T>(send: () => Promise<T>): Promise<T> {
+  await markCardsOutdated()
+  try {
+    return await send()
+  } finally {
+    // A fetch that has started meanwhile may have the cards from before the change.
+    storedFetch = lastFetch
+  }
+}
 
 /** Fetches the cards if they may have changed, or if they did not arrive after the sign-in. Returns whether it did. */
 export async function refreshOutdatedCards(): Promise<boolean> {

@@ -1,23 +1,51 @@
-import { GetUserForUpdate } from '@/model/operations/signin'
-import { callServer } from '@/runtime/server'
+import { GeneralResponseRec } from '@/model/account'
+import { boolean, dateTime, email, record } from '@/model/fields'
+import { parseRecord } from '@/model/json'
+import type { LocalUserInfoRec } from '@/model/local'
+import { DONE } from '@/model/memberService'
+import { ActionChangeEmail, SendEmailCEMAIL } from '@/model/operations/credentials'
+import { AccountDetails } from '@/model/operations/member'
+import { ActivationLink, GetUserForUpdate, UpdateUser } from '@/model/operations/signin'
+import { now, secondsBetween } from '@/runtime/clock'
+import { handled, inBackground, NotRegistered } from '@/runtime/errors'
+import { showFeedback } from '@/runtime/feedback'
+import { userId } from '@/runtime/member'
+import { type Sent, sendChange } from '@/runtime/sendChange'
+import { type Call, callServer } from '@/runtime/server'
+import { settings } from '@/runtime/settings'
 import { sql, transaction } from '@/store/sql'
 import { LocalFormInputTempo, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
+import { memberCards } from './cards'
+import { GetDevicePlatform } from './device'
 import { memberRow } from './member'
+import { OpenChange } from './openChanges'
 
 /**
- * Most operations name the account by its login address, so the phone must not keep an old one. While a change is
- * under way, the new address is noted in `LocalFormInputTempo`. The note stays if the answer is lost or the app is killed.
+ * Most operations name the account by its login address, so the phone must not keep an old one. A change of it has
+ * several steps, and may be interrupted after each.
  */
 
-/** The signed-in member's login address; empty for a guest. */
-export const loginEmail = async () => (await memberRow())?.Email ?? ''
+/** `isMade`: the account has the new address. The user record and the mails may still be missing. */
+const openChange = new OpenChange('login address', record({ email: email(), isMade: boolean(), time: dateTime() }))
 
-/** Call it before the server is asked to change the address. The empty text removes the note. */
-export async function notePendingEmail(Email: string): Promise<void> {
-  await LocalFormInputTempo.CreateOrUpdate({ ...(await LocalFormInputTempo.first()), Email, EmailConfirmation: Email })
+/** These requests also go out without the screen, at the next start. */
+const call: Call = (operation, inputs, options) => callServer(operation, inputs, { place: 'AccountPage/ChangeEmail', ...options })
+
+/** The signed-in member's login address; empty for a guest. After an interrupted change, the server is asked for it. */
+export async function loginEmail(): Promise<string> {
+  await handled('LoginEmail.Refresh', refreshLoginEmail)
+  return (await memberRow())?.Email ?? ''
 }
 
-/** Gives the member's rows the new address, and removes the note. */
+/** The member's row, for operations that name the account. Without one, the sign-in opens. */
+export async function signedInMember(): Promise<LocalUserInfoRec> {
+  await loginEmail()
+  const member = await memberRow()
+  if (!member) throw new NotRegistered()
+  return member
+}
+
+/** Gives the member's rows the new address. */
 export function storeLoginEmail(oldEmail: string, newEmail: string): Promise<void> {
   const tables = [LocalUserCards, LocalLastLoggedInCards, LocalUserInfo]
   return transaction(
@@ -26,10 +54,70 @@ export function storeLoginEmail(oldEmail: string, newEmail: string): Promise<voi
   )
 }
 
-/** After an interrupted change: asks the server whether the account has the new address. */
-export async function refreshPendingEmail(): Promise<void> {
-  const [member, pending] = await Promise.all([memberRow(), LocalFormInputTempo.first()])
-  if (!member || !pending?.Email) return
-  const { Record } = await callServer(GetUserForUpdate, { Id: member.Id })
-  if (Record.User.Email === pending.Email) await storeLoginEmail(member.Email, pending.Email)
+async function isLoginEmail(email: string): Promise<boolean> {
+  const { Response } = await call(AccountDetails, { email }, { timeout: settings.tillTimeout })
+  return parseRecord(GeneralResponseRec, Response).MessageCode === DONE
+}
+
+/** Changes the account's address. `completeEmailChange` does the rest. */
+export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>> {
+  const email = await loginEmail()
+  const earlier = await openChange.get()
+  await openChange.keep({ email: newemail, isMade: false, time: now() })
+  const sent = await sendChange(() => call(ActionChangeEmail, { email, newemail }), { isMade: () => isLoginEmail(newemail) })
+  if (sent.outcome === 'made') await noteMade(email, newemail)
+  if (sent.outcome === 'refused') await (earlier?.isMade ? openChange.keep(earlier) : openChange.end())
+  return sent
+}
+
+async function noteMade(oldEmail: string, newEmail: string): Promise<void> {
+  await storeLoginEmail(oldEmail, newEmail)
+  await openChange.keep({ email: newEmail, isMade: true, time: now() })
+}
+
+let refreshing: Promise<void> | undefined
+let completing: Promise<void> | undefined
+
+/** After an interrupted change: asks the server whether it was made, and does what is left of it. */
+export function refreshLoginEmail(): Promise<void> {
+  refreshing ??= refresh().finally(() => {
+    refreshing = undefined
+  })
+  return refreshing
+}
+
+async function refresh(): Promise<void> {
+  const [member, open] = await Promise.all([memberRow(), openChange.get()])
+  if (!member || !open) return
+  if (!open.isMade) {
+    if (!(await isLoginEmail(open.email))) {
+      // The server may still be working on a request that was sent just now.
+      if (secondsBetween(open.time, now()) > settings.callTimeout / 1000) await openChange.end()
+      return
+    }
+    await noteMade(member.Email, open.email)
+    showFeedback('success', `You now sign in with ${open.email}.`)
+  }
+  inBackground('LoginEmail.Complete', completeEmailChange)
+}
+
+/** Changes the user record and sends the mails, if an address was changed without them. */
+export function completeEmailChange(): Promise<void> {
+  completing ??= complete().finally(() => {
+    completing = undefined
+  })
+  return completing
+}
+
+async function complete(): Promise<void> {
+  const open = await openChange.get()
+  if (!open?.isMade) return
+  const { email: To } = open
+  // The application server has its own record of the user, whose name is the login address.
+  const { Record } = await call(GetUserForUpdate, { Id: userId() })
+  await call(UpdateUser, { Source: { User: { ...Record.User, Username: To, Email: To } } })
+  const FirstName = (await memberCards()).findLast(({ Email }) => Email === To)?.FirstName ?? ''
+  await call(SendEmailCEMAIL, { To, From: settings.MailSenderAddress, FirstName, Platform: await GetDevicePlatform() })
+  await call(ActivationLink, { email: To })
+  await openChange.end()
 }

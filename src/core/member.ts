@@ -1,5 +1,4 @@
 import type { LocalUserInfoRec, LocalUserInfoTempoRec } from '@/model/local'
-import { NotRegistered } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { type Sql, sql } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
@@ -75,11 +74,4 @@ export const memberRow = (): Promise<LocalUserInfoRec | undefined> => LocalUserI
 export async function updateMember(changes: Partial<Omit<LocalUserInfoRec, 'Id'>>): Promise<void> {
   const member = await memberRow()
   if (member) await LocalUserInfo.Update({ ...member, ...changes })
-}
-
-/** The member's row. Without one, the sign-in opens. */
-export async function signedInMember() {
-  const member = await memberRow()
-  if (!member) throw new NotRegistered()
-  return member
 }

@@ -380,3 +380,8 @@ export type LocalAppTutorialRec = Rec<typeof LocalAppTutorialRec>
 
 export const LocalFlashDealFlagRec = record({ Id: autoKey(longInteger()), Flag: boolean() })
 export type LocalFlashDealFlagRec = Rec<typeof LocalFlashDealFlagRec>
+
+// ---- The app's own
+
+/** A change whose outcome its member has not seen yet. `openChanges.ts` in `core/` has the details of each kind. */
+export const openChangesRec = record({ id: key(text()), userId: integer(), details: text() })

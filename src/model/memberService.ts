@@ -5,6 +5,9 @@ import { email, integer, list, type Rec, record, text } from './fields'
 export const DONE = 'TAVOAPI-0000'
 export const CODE_DONE = 'DOV-0000'
 
+/** The errors for a missing proof, such as a code or a checked password. It counts once, so a repeated request gets them too. */
+export const PROOF_MISSING = ['NotConfirmed', 'NotChecked']
+
 const message = { MessageCode: text(), MessageText: text() }
 
 /** The long form of the envelope. */

@@ -88,16 +88,6 @@ export async function handled<T>(name: string, action: () => Promise<T>, onError
   }
 }
 
-/** Sends a change. If the answer is lost, it returns `undefined` instead of failing, because the change may have been made. */
-export async function sendChange<T>(send: () => Promise<T>): Promise<T | undefined> {
-  try {
-    return await send()
-  } catch (error) {
-    if (!isAnswerLost(error)) throw error
-    trace('AnswerLost', error)
-  }
-}
-
 /** Starts an action that nobody waits for. Any error is only traced. */
 export function inBackground(name: string, action: () => Promise<unknown>): void {
   action().catch(error => trace(name, error))

@@ -1,4 +1,5 @@
 import type { AnyRecord, Field, Fields, RecordType, ValueOf } from '@/model/fields'
+import { onStored } from '@/store/database'
 import { startBusy } from './feedback'
 import { makeLive } from './live'
 import { Popups } from './popups'
@@ -94,6 +95,7 @@ export class PartInstance {
   addQuery<T>(empty: T, read: (limit: number) => Promise<T>, options: QueryOptions): Query<T> {
     const query = new Query(empty, read, options, this)
     this.queries.push(query as Query<unknown>)
+    for (const table of options.follows ?? []) this.onLeave(onStored(table, () => query.reload()))
     return query
   }
 

@@ -1,3 +1,4 @@
+import type { AnyTable } from '@/store/table'
 import { markAsShown } from './errors'
 import { makeLive } from './live'
 import { keepPreview, previewOf } from './previews'
@@ -11,6 +12,8 @@ export interface QueryOptions {
   after?: () => unknown
   /** Do not read when the screen opens, only on `refresh()`. */
   onDemand?: boolean
+  /** Read again after each write to one of these tables. */
+  follows?: readonly AnyTable[]
   /** Under this name the value is kept, and drawn at the next start until the database is open. Only for Home. */
   preview?: string
 }

@@ -79,6 +79,7 @@ export async function pullRows<O extends AnyOperation, F extends Fields>(
   inputs: Inputs<O>,
   table: AnyTable & { row: RecordType<F> },
   mapping: ColumnMapping<F, { [K in keyof RowOf<O>]: never }> = {},
+  options: Pick<CallOptions, 'timeout'> = {},
 ): Promise<Pulled<F> & { readonly answer: Outputs<O> }> {
   let staged: Pulled<F> | undefined
   const fetchRows = async (request: Exchange) => {
@@ -90,7 +91,7 @@ export async function pullRows<O extends AnyOperation, F extends Fields>(
     return { answer, pulled }
   }
   try {
-    const { pulled, outputs } = await sendCall(operation, inputs, {}, fetchRows)
+    const { pulled, outputs } = await sendCall(operation, inputs, options, fetchRows)
     return { ...pulled, answer: outputs }
   } catch (error) {
     if (staged) await transaction(staged.discard())

@@ -1,4 +1,5 @@
 import { Function_GetDeviceId } from '@/core/device'
+import { loginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { isDevicePresent } from '@/device/phone'
 import { DeviceValidation } from '@/model/operations/member'
@@ -17,8 +18,9 @@ export async function GetDeviceSession(): Promise<void> {
   const { IsSuccess, DeviceId } = Function_GetDeviceId()
   if (!isDevicePresent() || !IsSuccess) return
   await handled('Device.GetDeviceSession', async () => {
+    const EmailAdd = await loginEmail()
     const member = await memberRow()
-    const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd: member?.Email ?? '' })
+    const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd })
     // An answer to a guest's check says nothing about a member who has signed in since.
     if (IsExist || member?.Id !== userId() || isSigningOut) return
     isSigningOut = true

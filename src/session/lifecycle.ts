@@ -2,7 +2,7 @@ import { Func_ResetFlashDealFlag } from '@/cache/perks/flashDeals'
 import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
 import { StartTracking } from '@/core/analytics'
 import { refreshOutdatedCards } from '@/core/cards'
-import { refreshPendingEmail } from '@/core/loginEmail'
+import { refreshLoginEmail } from '@/core/loginEmail'
 import { onResume } from '@/device/foreground'
 import { isOnline, onNetworkChange } from '@/device/network'
 import { SyncFunctions } from '@/model/state'
@@ -24,7 +24,7 @@ async function catchUp(): Promise<void> {
   // On a new day, yesterday's marks must not block a perk, whichever screen the member comes back to.
   if ((await LocalPerksUserRedemptions.count()) > 0) inBackground('Func_RefreshRedeemedPerks', Func_RefreshRedeemedPerks)
   // The address comes first, because the cards are asked for by it.
-  inBackground('RefreshAccount', () => refreshPendingEmail().then(refreshOutdatedCards))
+  inBackground('RefreshAccount', () => refreshLoginEmail().then(refreshOutdatedCards))
 }
 
 /** Sends the queued redemptions and refreshes the catalogue, for guests too. */

@@ -32,7 +32,7 @@ beforeEach(async () => {
 test('signing out ends the session and takes from the phone what is the memberâ€™s, and nothing else', async () => {
   await LogoutCurrentUser()
   expect(userId()).toBe(0)
-  expect(await accountDetails(callServer, Email)).toEqual([])
+  await expect(accountDetails(callServer, Email)).rejects.toThrow('Please sign in')
   const rest = await content()
   const emptied = Object.keys(rest).filter(name => rest[name]?.length === 0)
   expect(emptied.sort()).toEqual([
@@ -43,6 +43,7 @@ test('signing out ends the session and takes from the phone what is the memberâ€
     'LocalUserInfo',
     'LocalUserInfoForUpdate',
     'LocalUserSocialEmail',
+    'openChanges',
   ])
   expect(Object.values(rest).every(rows => rows.length < 2)).toBe(true)
   expect(await LocalLastSyncDate.rows()).toMatchObject([{ Function: 'COUPONS' }])

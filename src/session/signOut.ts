@@ -2,11 +2,12 @@ import { Func_Delete_LocalHasTargets } from '@/cache/coupons/targeted'
 import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
 import { OUTDATED_CARDS } from '@/core/cards'
 import { Delete_LastSyncDate } from '@/core/lastSync'
+import { completeEmailChange } from '@/core/loginEmail'
 import { clearInAppBrowser } from '@/device/browser'
 import { setPushUser } from '@/device/push'
 import { User_Logout } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
-import { inBackground } from '@/runtime/errors'
+import { handled, inBackground } from '@/runtime/errors'
 import { changingSession, setUserId, userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
 import { transaction } from '@/store/sql'
@@ -18,6 +19,7 @@ import {
   LocalUserInfo,
   LocalUserInfoForUpdate,
   LocalUserSocialEmail,
+  openChanges,
 } from '@/store/tables'
 
 const { SyncLocTargCoupons, SyncPerksTargetted } = SyncFunctions
@@ -31,6 +33,7 @@ export const removeMember = () => [
   LocalFormInputTempo.steps.DeleteAll(),
   LocalSessionJourney.steps.DeleteAll(),
   LocalPNotifHome.steps.DeleteAll(),
+  openChanges.steps.DeleteAll(),
   // Without these times, the next member's targeted content is fetched from the beginning.
   Delete_LastSyncDate(SyncLocTargCoupons, SyncPerksTargetted, OUTDATED_CARDS),
   ...Func_Delete_LocalHasTargets(),
@@ -49,6 +52,8 @@ export async function clearMember(): Promise<void> {
 /** Signs out on the server, then on the phone. If the server cannot be reached, it throws and the member stays. */
 export function LogoutCurrentUser(): Promise<void> {
   return changingSession(async () => {
+    // Afterwards nobody could do it, and the member could not sign in with the new address.
+    await handled('LogoutCurrentUser.CompleteEmailChange', completeEmailChange)
     await callServer(User_Logout, {})
     await clearMember()
   })

@@ -38,6 +38,7 @@ export const LocalPerksMerchantCodes = table('LocalPerksMerchantCodes', rows.Loc
 export const LocalPerksSaved = table('LocalPerksSaved', rows.LocalPerksSavedRec)
 export const LocalCouponBanners = table('LocalCouponBanners', rows.LocalCouponBannersRec)
 export const LocalUserInfo = table('LocalUserInfo', rows.LocalUserInfoRec)
+export const openChanges = table('openChanges', rows.openChangesRec)
 
 /** All tables, so that opening the database creates them before any screen is loaded. */
 export const tables: readonly AnyTable[] = [
@@ -73,4 +74,5 @@ export const tables: readonly AnyTable[] = [
   LocalPerksSaved,
   LocalCouponBanners,
   LocalUserInfo,
+  openChanges,
 ]

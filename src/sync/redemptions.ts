@@ -6,17 +6,47 @@ import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
 import { dayOf } from '@/runtime/clock'
 import { handled, ServerError } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
+import type { Sent } from '@/runtime/sendChange'
 import { callServer } from '@/runtime/server'
-import { all, same, sql, transaction } from '@/store/sql'
+import type { Statement } from '@/store/engine'
+import { all, type Sql, same, sql, transaction } from '@/store/sql'
 import { LocalPerks, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
 
-/** Queues a redemption and marks the perk as redeemed, both or neither. */
-export function queueRedemption(redemption: Omit<LocalPerksTransactionsRec, 'Id'>): Promise<void> {
+type Redemption = Omit<LocalPerksTransactionsRec, 'Id'>
+
+/** Queues a redemption and marks the perk as redeemed, both or neither. `steps` run in the same transaction. */
+export function queueRedemption(redemption: Redemption, ...steps: Statement[]): Promise<void> {
   const { PERKS_ID, USER_ID, DATE_REDEEMED } = redemption
   return transaction(
     LocalPerksTransactions.steps.CreateOrUpdateAll([redemption]),
     LocalPerksUserRedemptions.steps.CreateOrUpdateAll([{ PERKS_ID, USER_ID, DATE_REDEEMED }]),
+    ...steps,
   )
+}
+
+/** The step that removes a redemption from the queue, or its mark. */
+function removal(table: typeof LocalPerksTransactions | typeof LocalPerksUserRedemptions, it: Redemption): Sql {
+  const { PERKS_ID, USER_ID, DATE_REDEEMED } = table
+  return sql`DELETE FROM ${table} WHERE ${all(same(PERKS_ID, it.PERKS_ID), same(USER_ID, it.USER_ID), same(DATE_REDEEMED, it.DATE_REDEEMED))}`
+}
+
+const withdrawal = (it: Redemption) => [removal(LocalPerksTransactions, it), removal(LocalPerksUserRedemptions, it)]
+
+/** The perks whose redemption a screen is sending itself. The queue leaves them alone meanwhile. */
+const sentByScreen = new Set<number>()
+
+/** Sends a queued redemption directly. Without an answer it stays in the queue, and a refusal removes it with its mark. */
+export async function sendNow<T>(redemption: Redemption, send: () => Promise<Sent<T>>): Promise<Sent<T>> {
+  sentByScreen.add(redemption.PERKS_ID)
+  try {
+    const sent = await send()
+    if (sent.outcome === 'refused') await transaction(...withdrawal(redemption))
+    // The server has it, whether or not the phone can note that. From the queue it would count only once.
+    if (sent.outcome === 'made') await handled('Redemptions.Unqueue', () => transaction(removal(LocalPerksTransactions, redemption)))
+    return sent
+  } finally {
+    sentByScreen.delete(redemption.PERKS_ID)
+  }
 }
 
 /**
@@ -25,6 +55,7 @@ export function queueRedemption(redemption: Omit<LocalPerksTransactionsRec, 'Id'
  */
 export async function Sync_LocalPerksRedeemTransactions(): Promise<void> {
   for (const redemption of await LocalPerksTransactions.rows({ order: 'Id' })) {
+    if (sentByScreen.has(redemption.PERKS_ID)) continue
     await handled(
       'OfflineDataSync.Sync_LocalPerksRedeemTransactions',
       () => send(redemption),
@@ -46,10 +77,9 @@ async function send(queued: LocalPerksTransactionsRec): Promise<void> {
 }
 
 /** Removes a refused redemption with its mark, and tells its member, who may then redeem the perk again. */
-async function withdraw({ Id, PERKS_ID, USER_ID, DATE_REDEEMED }: LocalPerksTransactionsRec, reason: string): Promise<void> {
-  const marks = LocalPerksUserRedemptions
-  const itsMark = all(same(marks.PERKS_ID, PERKS_ID), same(marks.USER_ID, USER_ID), same(marks.DATE_REDEEMED, DATE_REDEEMED))
-  await transaction(LocalPerksTransactions.steps.Delete(Id), sql`DELETE FROM ${marks} WHERE ${itsMark}`)
+async function withdraw(redemption: LocalPerksTransactionsRec, reason: string): Promise<void> {
+  const { PERKS_ID, USER_ID } = redemption
+  await transaction(...withdrawal(redemption))
   if (USER_ID !== (await perksMember())) return
   const perk = await LocalPerks.Get(PERKS_ID)
   showFeedback('error', `Your redemption of ${perk ? `“${perk.HEADLINE}”` : 'a perk'} was not accepted. ${reason}`)

@@ -147,6 +147,31 @@ export async function hold(phone: Phone, operation: string) {
   return { sent: sent.promise, release: released.resolve }
 }
 
+/** The next call of an operation reaches the server, but its answer does not arrive, and no later call gets through. */
+export const loseLine = (phone: Phone, operation: string) =>
+  routeOnce(phone, operation, async route => {
+    await route.fetch()
+    await cutOff(phone.context)
+    await route.abort()
+  })
+
+/** The server handles the next call of an operation, but never answers. */
+export async function withholdAnswer(phone: Phone, operation: string) {
+  const handled = deferred()
+  await routeOnce(phone, operation, route => route.fetch().then(handled.resolve))
+  return { handled: handled.promise }
+}
+
+/** The connection is back after `loseLine` or `cutOff`. */
+export const restoreLine = ({ context }: Phone) => context.unroute('**/screenservices/**')
+
+/** The next call of an operation reaches the server twice, and the app gets the second answer. A browser does so when a connection closes early. */
+export const repeatCall = (phone: Phone, operation: string) =>
+  routeOnce(phone, operation, async route => {
+    await route.fetch()
+    await route.fulfill({ response: await route.fetch() })
+  })
+
 /** Waits until the rows and pictures of both catalogues are on the phone. */
 export const catalogueStored = ({ query }: Phone) => expect.poll(() => query('SELECT COUNT(*) FROM LocalPerksImages')).not.toEqual([[0]])
 

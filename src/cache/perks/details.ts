@@ -2,7 +2,7 @@ import { DetailsPerksRec } from '@/model/perks'
 import { select, sql } from '@/store/sql'
 import { LocalMallBranches, LocalPerks, LocalPerksImages, LocalPerksMerchantCodes } from '@/store/tables'
 
-export type Perk = DetailsPerksRec & { readonly isFlashDeal: boolean; readonly DATE_END: string }
+export type Perk = DetailsPerksRec & { readonly isFlashDeal: boolean; readonly DATE_START: string; readonly DATE_END: string }
 
 /** A perk with its picture; `undefined` if the phone does not have it. */
 export async function perkDetails(PerkID: number): Promise<Perk | undefined> {
@@ -28,6 +28,3 @@ export async function perkLocations(PerkID: number): Promise<string[]> {
   )
   return [...new Set(rows.map(row => row.NAME))]
 }
-
-export const isMerchantCodeOf = async (PerkID: number, MERCHANT_CODE: string) =>
-  (await LocalPerksMerchantCodes.count({ PERKS_ID: String(PerkID), MERCHANT_CODE })) > 0

@@ -3,6 +3,7 @@ import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
 import { isPremiumNumber, memberCards } from '@/core/cards'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { Screen } from '@/runtime/part'
+import { LocalUserCards } from '@/store/tables'
 import { shownNumber } from '@/ui/cards/card'
 import { startVerification } from '@/ui/verify/start'
 
@@ -21,7 +22,7 @@ export class BlockCard extends Screen(
   },
   { resultInputs: ['IsSuccess', 'IsFailed', 'FailedMessage', 'BlockedCardNo'] },
 ) {
-  GetUserCardsByCurrentUserId = this.query(memberCards)
+  GetUserCardsByCurrentUserId = this.query(memberCards, { follows: [LocalUserCards] })
   /** The chosen card's number, in groups. */
   TavoNo = ''
   tavocardtype = ''

@@ -1,6 +1,7 @@
 import { TrackLayoutScreen } from '@/core/analytics'
-import { accountDetails, memberCards, NO_CARD_YET, storeCards } from '@/core/cards'
-import { BY_QUESTION, signedInMember } from '@/core/member'
+import { NO_CARD_YET, UpdateLocalUserCardStorage } from '@/core/cards'
+import { signedInMember } from '@/core/loginEmail'
+import { BY_QUESTION } from '@/core/member'
 import { Boolean2Record, TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { boolean, NULL_DATE, NULL_DATE_TIME, secret, text } from '@/model/fields'
 import { LocalUserInfoRec } from '@/model/local'
@@ -38,14 +39,11 @@ export class CardDetails extends Screen(
   SpendingProblem = ''
   /** The last card was removed. The member can only sign out now. */
   DeactivateAccount = false
-  /** Counts the changes of the stored cards. With each one, the card header starts afresh. */
-  CardsVersion = 0
   /** Which of the two tutorial texts fits. With 0, no tutorial is shown. */
   StepTutorial = 0
 
   override OnInitialize() {
-    // The cards are not fetched before a removal, because a late answer would bring the removed card back.
-    if (!this.ShowModulePopup) inBackground('CardDetails.RefreshCards', () => this.refreshCards())
+    inBackground('CardDetails.RefreshCards', () => this.refreshCards())
   }
 
   override OnReady() {
@@ -109,12 +107,7 @@ export class CardDetails extends Screen(
   /** Points also change at the till, and by the transfers of others. The stored cards are shown meanwhile. */
   private async refreshCards() {
     const { Email } = await signedInMember()
-    const cards = await accountDetails(this.call, Email)
-    // A late answer could undo what the member has changed on another screen.
-    if (this.hasLeft()) return
-    const before = JSON.stringify(await memberCards())
-    await storeCards(cards, Email)
-    if (JSON.stringify(await memberCards()) !== before) this.CardsVersion += 1
+    await UpdateLocalUserCardStorage(Email, this.call)
   }
 
   VirtualCard() {
@@ -166,7 +159,6 @@ export class CardDetails extends Screen(
     if (this.hasLeft()) return this.CloseScreenPopup()
     this.CurrentCardDetail = TextTextTextTextTextTextTextTextDateDateEmailRecord()
     await Promise.all([this.GetSelectedCard.refresh(), this.GetLocalUserCardCount.refresh()])
-    this.CardsVersion += 1
   }
 
   async CloseScreenPopup() {

@@ -54,7 +54,6 @@ export default view(CardDetails, screen => (
     <div className={classes(screen.IsPremium && styles.premium)}>
       <PageContent>
         <CardTitle
-          key={screen.CardsVersion}
           OnGetUserInfoEvent={screen.GetUserInfoHandler}
           OnGetUserCardEvent={screen.SetCardDetail}
           OnChangeCardItemEvent={screen.SetCardDetail}

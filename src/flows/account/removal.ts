@@ -1,12 +1,9 @@
-import { markCardsOutdated } from '@/core/cards'
+import { accountDetails, changingCards } from '@/core/cards'
 import { outcomeUnknown } from '@/core/lostAnswer'
-import { GeneralResponseRec } from '@/model/account'
-import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
-import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { REMOVED, RemoveCard, SendEmailDA, SendEmailRC } from '@/model/operations/account'
-import { AccountDetails } from '@/model/operations/member'
-import { handled, sendChange } from '@/runtime/errors'
+import { handled } from '@/runtime/errors'
+import { replyRefusal, sendChange } from '@/runtime/sendChange'
 import type { Call } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { transaction } from '@/store/sql'
@@ -15,22 +12,15 @@ import { programmeInMails } from '@/ui/verify/notices'
 
 /** The steps of removing a card from the account. */
 
-async function hasLeftAccount(call: Call, { CardNumber, Email }: LocalUserCardsRec): Promise<boolean> {
-  const { Response } = await call(AccountDetails, { email: Email })
-  const cards = parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails')
-  return parseRecord(GeneralResponseRec, Response).MessageCode === DONE && cards.every(card => card.CardNumber !== CardNumber)
-}
-
 /** Removes the card on the server. Returns what to tell the member if it is not known to be removed. */
-export async function removeOnServer(call: Call, card: LocalUserCardsRec): Promise<string | undefined> {
-  await markCardsOutdated()
-  const answer = await sendChange(() => call(RemoveCard, { cardnum: card.CardNumber, email: card.Email }))
-  if (!answer) {
-    const isRemoved = await handled('CardDetails.RemoveCard', () => hasLeftAccount(call, card))
-    return isRemoved ? undefined : outcomeUnknown('the card was removed', 'your cards')
-  }
-  const { MessageCode, MessageText } = answer.Response
-  if (MessageCode !== DONE && MessageCode !== REMOVED) return MessageText || 'The card could not be removed. Please try again later.'
+export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUserCardsRec): Promise<string | undefined> {
+  const send = () => call(RemoveCard, { cardnum: CardNumber, email: Email })
+  const sent = await sendChange(() => changingCards(send), {
+    refusal: answer => (answer.Response.MessageCode === REMOVED ? undefined : replyRefusal(answer)),
+    isMade: async () => (await accountDetails(call, Email)).every(card => card.CardNumber !== CardNumber),
+  })
+  if (sent.outcome === 'refused') return sent.reason
+  if (sent.outcome === 'unknown') return outcomeUnknown('the card was removed', 'your cards')
 }
 
 export const UpdateLocalUserCards = ({ Id, CardNumber }: LocalUserCardsRec) =>

@@ -16,6 +16,7 @@ import { LocalCoupons } from '@/store/tables'
 /** A show-app coupon for a purchase of ₱650 or more. */
 const CAKE = '₱80 off any birthday cake'
 const REFUSED = expect.stringContaining('less than the required amount')
+const USED = 'You have already claimed this coupon.'
 
 let phone: LocalServer
 
@@ -52,28 +53,39 @@ test('a coupon is claimed with enough spent, and only once', async () => {
   expect(await submit('649.99')).toEqual(REFUSED)
   expect(await submit('650.00')).toBe('claimed')
   await openClaim()
-  expect(shown()).toContain('You have already claimed this coupon.')
-  expect(await submit('650.00')).toEqual(REFUSED)
+  expect(shown()).toContain(USED)
+  expect(await submit('650.00')).toBe(USED)
 })
 
-test('a claim whose answer was lost is confirmed by the next try, but an earlier claim is not', async () => {
+test('a claim whose answer was lost is confirmed by the next try', async () => {
   await signInAs('ana@example.com')
-  for (const outcome of ['claimed', REFUSED]) {
-    await openClaim()
-    phone.loseAnswer('ClaimCoupon')
-    expect(await submit('1,234.56')).toContain('could not confirm')
-    expect(await submit('1,234.56')).toEqual(outcome)
-  }
+  await openClaim()
+  for (const operation of ['ClaimCoupon', 'Func_GetClaimedCoupons']) phone.loseAnswer(operation)
+  expect(await submit('1,234.56')).toContain('could not confirm')
+  expect(await submit('1,234.56')).toBe('claimed')
 })
 
-test('a lost claim is confirmed also when the coupon arrives only after it', async () => {
+test('a used coupon is not confirmed again, though the server cannot say at first that it is used', async () => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  await submit('650.00')
+  await phone.failCall('GetCoupon')
+  await openClaim()
+  if (popupText()) await tap('OK')
+  phone.offline = true
+  await submit('650.00')
+  expect(currentFeedback()?.text).toBe(OFFLINE)
+  phone.offline = false
+  expect([await submit('650.00'), await submit('650.00')]).toEqual([USED, USED])
+})
+
+test('a claim is confirmed also when the coupon arrives only after it', async () => {
   await signInAs('ana@example.com')
   const slow = phone.hold('GetCoupon')
   await openClaim()
   phone.loseAnswer('ClaimCoupon')
-  await submit('650.00')
-  await perform(slow.release)
   expect(await submit('650.00')).toBe('claimed')
+  await perform(slow.release)
   expect(shown()).not.toContain('already claimed')
 })
 
@@ -88,7 +100,7 @@ test('a try without a network does not make an earlier claim count again', async
   const withoutNetwork = await submit('650.00')
   Object.assign(device, { online: true })
   phone.offline = false
-  expect([await submit('650.00'), withoutNetwork]).toEqual([REFUSED, OFFLINE])
+  expect([await submit('650.00'), withoutNetwork]).toEqual([USED, OFFLINE])
 })
 
 test.each([
@@ -116,15 +128,6 @@ test('a claim that was accepted after the member had left is confirmed at the ne
     await openClaim()
     expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
   }
-})
-
-test('a lost claim is confirmed by a try at the next visit', async () => {
-  await signInAs('ana@example.com')
-  await openClaim()
-  phone.loseAnswer('ClaimCoupon')
-  await submit('650.00')
-  await openClaim()
-  expect(await submit('650.00')).toBe('claimed')
 })
 
 test('a claim that is overtaken by one of the next visit reports no refusal', async () => {

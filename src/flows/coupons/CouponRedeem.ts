@@ -1,16 +1,23 @@
 import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
+import { OpenChange } from '@/core/openChanges'
 import { isOnline } from '@/device/network'
-import { longInteger } from '@/model/fields'
-import { GetCoupon } from '@/model/operations/coupons'
-import { OFFLINE, sendChange } from '@/runtime/errors'
+import { boolean, longInteger, record } from '@/model/fields'
+import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
+import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
+import { inBackground, OFFLINE } from '@/runtime/errors'
+import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { LocalCoupons } from '@/store/tables'
-import { PendingClaim } from './PendingClaim'
 
+const ALREADY_CLAIMED = 'You have already claimed this coupon.'
 const TOO_LITTLE = 'Sorry, the transaction amount is less than the required amount. Please try again.'
 const UNCONFIRMED = 'We could not confirm your claim. Please check your internet connection and submit it again. It counts only once.'
 const CLAIMED_AFTER_LEAVING = 'Your coupon is claimed. Open it and tap Redeem to show the confirmation to the cashier.'
+
+/** A claim that the cashier has not seen. The coupon was not claimed before, so if the server has a claim, it is this one. */
+const openClaims = new OpenChange('coupon', record({ isAccepted: boolean() }))
 
 /** Claims a show-app coupon at the cashier. The server alone judges the claim. */
 export class CouponRedeem extends Screen(
@@ -23,7 +30,6 @@ export class CouponRedeem extends Screen(
   storedCoupon = this.load(() => LocalCoupons.Get(this.CouponId))
   TransactionAmount = ''
   ClaimSuccess = false
-  private readonly claim = PendingClaim.of(this.CouponId)
 
   /** The cashier must see which coupon it is, also while the server's answer has not come. */
   get coupon() {
@@ -37,30 +43,52 @@ export class CouponRedeem extends Screen(
 
   override OnInitialize() {
     if (this.CouponId === 0) return this.open('Coupons')
-    if (this.claim.isAccepted) this.showConfirmation()
+    inBackground('CouponRedeem.ContinueClaim', () => this.continueClaim())
+  }
+
+  /** An earlier visit may have ended before the confirmation was shown. */
+  private async continueClaim() {
+    const open = await openClaims.get(this.CouponId)
+    if (open && (open.isAccepted || (await this.isClaimed()))) await this.showConfirmation()
+  }
+
+  private async isClaimed(): Promise<boolean> {
+    const { ClaimedCoupons } = await this.call(Func_GetClaimedCoupons, {})
+    return ClaimedCoupons.some(({ COUPON_ID }) => COUPON_ID === String(this.CouponId))
   }
 
   OnClickSubmit() {
     return this.busy(async () => {
-      const { claim } = this
       EventTrack('Coupons', 'Redeem Coupon')
-      if (claim.isAccepted) return this.showConfirmation()
       if (!isOnline()) return this.popup.error(OFFLINE)
-      const { CLAIMED } = this.GetCoupon.value.Coupon
-      const isClaimed = await sendChange(() => claim.send(this.call, readFigure(this.TransactionAmount), CLAIMED))
-      // A try from another visit may have been accepted meanwhile.
-      if (claim.isAccepted) return this.showConfirmation()
-      if (!isClaimed) return this.reportOutcome('error', isClaimed === undefined ? UNCONFIRMED : TOO_LITTLE)
-      claim.isAccepted = true
-      if (this.hasLeft()) this.reportOutcome('success', CLAIMED_AFTER_LEAVING)
-      else this.showConfirmation()
+      if (!(await openClaims.get(this.CouponId))) {
+        const { fetched, value } = this.GetCoupon
+        if (fetched ? value.Coupon.CLAIMED : await this.isClaimed()) return this.popup.error(ALREADY_CLAIMED)
+        await openClaims.keep({ isAccepted: false }, this.CouponId)
+      }
+      const Request = { CouponId: this.CouponId, AmountSpent: readFigure(this.TransactionAmount), UserId: userId() }
+      const sent = await sendChange(() => this.call(ClaimCoupon, { Request }), {
+        refusal: ({ Response }) => (Response.ResponseCode === CLAIM_ACCEPTED ? undefined : TOO_LITTLE),
+        isMade: () => this.isClaimed(),
+      })
+      if (sent.outcome === 'unknown') return this.reportOutcome('error', UNCONFIRMED)
+      if (sent.outcome === 'refused') {
+        await openClaims.end(this.CouponId)
+        return this.reportOutcome('error', TOO_LITTLE)
+      }
+      if (!this.hasLeft()) return this.showConfirmation()
+      // A later visit has shown the confirmation already.
+      if (!(await openClaims.get(this.CouponId))) return
+      await openClaims.keep({ isAccepted: true }, this.CouponId)
+      this.reportOutcome('success', CLAIMED_AFTER_LEAVING)
     })
   }
 
-  private showConfirmation() {
+  private async showConfirmation() {
     if (this.hasLeft()) return
     this.ClaimSuccess = true
-    this.claim.end()
+    // It must not be shown a second time.
+    await openClaims.end(this.CouponId)
   }
 
   OnClickBack() {

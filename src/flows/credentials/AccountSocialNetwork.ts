@@ -3,11 +3,11 @@ import { loginEmail } from '@/core/loginEmail'
 import { pleaseRepeat } from '@/core/lostAnswer'
 import { LoginFacebook, LoginGoogle } from '@/core/social'
 import { email } from '@/model/fields'
-import { DONE } from '@/model/memberService'
 import { FetchSocialPreference, SocialNetworkUnlink } from '@/model/operations/credentials'
 import { SocialNetworkLink } from '@/model/operations/signin'
-import { errorMessage, handled, sendChange } from '@/runtime/errors'
+import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 
 const FACEBOOK = '1'
 const GOOGLE = '2'
@@ -65,18 +65,18 @@ export class AccountSocialNetwork extends Screen('AccountPage', 'AccountSocialNe
   }
 
   private async SocialLinking(sociallink: Network, socialnetemail: string) {
-    const answer = await sendChange(() => this.call(SocialNetworkLink, { email: this.Email, sociallink, socialnetemail }))
-    if (!answer) return this.reportOutcome('error', pleaseRepeat('the account was linked'))
-    if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
+    const sent = await sendChange(() => this.call(SocialNetworkLink, { email: this.Email, sociallink, socialnetemail }))
+    if (sent.outcome === 'unknown') return this.reportOutcome('error', pleaseRepeat('the account was linked'))
+    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
     this.setLinked(sociallink, true)
     // The programme has one text for both networks.
     this.reportOutcome('success', 'You have successfully linked your Facebook account.')
   }
 
   private async SocialUnlinking(sociallink: Network) {
-    const answer = await sendChange(() => this.call(SocialNetworkUnlink, { email: this.Email, sociallink }))
-    if (!answer) return this.reportOutcome('error', pleaseRepeat('the account was unlinked'))
-    if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
+    const sent = await sendChange(() => this.call(SocialNetworkUnlink, { email: this.Email, sociallink }))
+    if (sent.outcome === 'unknown') return this.reportOutcome('error', pleaseRepeat('the account was unlinked'))
+    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
     this.setLinked(sociallink, false)
     this.reportOutcome('success', UNLINKED)
   }

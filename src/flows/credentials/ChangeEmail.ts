@@ -1,17 +1,10 @@
 import { EventTrack } from '@/core/analytics'
-import { memberCards } from '@/core/cards'
-import { GetDevicePlatform } from '@/core/device'
-import { loginEmail, notePendingEmail, refreshPendingEmail, storeLoginEmail } from '@/core/loginEmail'
+import { changeLoginEmail, completeEmailChange, loginEmail } from '@/core/loginEmail'
 import { pleaseRepeat } from '@/core/lostAnswer'
 import { CEMAIL_Validation } from '@/core/validations'
 import { text } from '@/model/fields'
-import { DONE } from '@/model/memberService'
-import { ActionChangeEmail, SendEmailCEMAIL } from '@/model/operations/credentials'
-import { ActivationLink, GetUserForUpdate, UpdateUser } from '@/model/operations/signin'
-import { handled, inBackground, sendChange } from '@/runtime/errors'
-import { userId } from '@/runtime/member'
+import { handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import { settings } from '@/runtime/settings'
 import { LocalFormInputTempo } from '@/store/tables'
 
 /** Changes the login address. The member stays signed in. */
@@ -45,49 +38,24 @@ export class ChangeEmail extends Screen('AccountPage', 'ChangeEmail', { CurrentE
     await this.busy(() => this.Save(this.NewEmail), { outlivesScreen: true })
   }
 
-  /** An earlier change may have gone through without its answer. */
-  private async refreshCurrentEmail(): Promise<string> {
-    await refreshPendingEmail()
-    const email = await loginEmail()
-    this.CurrentEmail = email
-    return email
-  }
-
   private async Save(newemail: string) {
-    const email = await this.refreshCurrentEmail()
-    await notePendingEmail(newemail)
-    const answer = await sendChange(() => this.call(ActionChangeEmail, { email, newemail }))
-    if (!answer) {
-      inBackground('RefreshPendingEmail', () => this.refreshCurrentEmail())
+    const sent = await changeLoginEmail(newemail)
+    this.CurrentEmail = await loginEmail()
+    if (sent.outcome === 'unknown') {
+      // The form offers the address again at the next visit.
+      const kept = await LocalFormInputTempo.first()
+      await LocalFormInputTempo.CreateOrUpdate({ ...kept, Email: newemail, EmailConfirmation: newemail })
       return this.reportOutcome('error', pleaseRepeat('your email address was changed'))
     }
-    if (answer.Response.MessageCode !== DONE) {
-      await notePendingEmail('')
-      return this.reportOutcome('error', answer.Response.MessageText)
-    }
-    await storeLoginEmail(email, newemail)
-    this.CurrentEmail = newemail
+    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
     await handled(
       'ChangeEmail.SaveChangesOnClick',
       async () => {
-        await this.MoveUserAccount(newemail)
-        await this.SendMails(newemail)
+        await completeEmailChange()
         this.reportOutcome('success', 'Change email address successful. Changes will also applied to the RoRUZE website.')
       },
       () =>
         this.reportOutcome('error', `You now sign in with ${newemail}, but we could not send the confirmation mail. Please save again.`),
     )
-  }
-
-  /** The application server has its own record of the user, whose name is the login address. */
-  private async MoveUserAccount(Email: string) {
-    const { Record } = await this.call(GetUserForUpdate, { Id: userId() })
-    await this.call(UpdateUser, { Source: { User: { ...Record.User, Username: Email, Email } } })
-  }
-
-  private async SendMails(To: string) {
-    const FirstName = (await memberCards()).findLast(({ Email }) => Email === To)?.FirstName ?? ''
-    await this.call(SendEmailCEMAIL, { To, From: settings.MailSenderAddress, FirstName, Platform: await GetDevicePlatform() })
-    await this.call(ActivationLink, { email: To })
   }
 }

@@ -1,5 +1,5 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
-import { refreshPendingEmail } from '@/core/loginEmail'
+import { refreshLoginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
@@ -14,7 +14,7 @@ export class LoginDetails extends Screen('AccountPage', 'LoginDetails') {
   override async OnReady() {
     TrackLayoutScreen('Login Details Page')
     // A member looks here to see whether an interrupted change has gone through.
-    await handled('LoginDetails.OnReady', refreshPendingEmail)
+    await handled('LoginDetails.OnReady', refreshLoginEmail)
     await this.GetLocalUserInfoes.refresh()
   }
 

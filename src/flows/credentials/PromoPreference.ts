@@ -3,12 +3,12 @@ import { loginEmail } from '@/core/loginEmail'
 import { pleaseRepeat } from '@/core/lostAnswer'
 import { memberRow, updateMember } from '@/core/member'
 import { email } from '@/model/fields'
-import { DONE } from '@/model/memberService'
 import { PromoCategoryList } from '@/model/operations/credentials'
 import { SecurityPreferenceCreate } from '@/model/operations/signin'
 import type { TextLongIntegerBooleanRecord } from '@/model/state'
-import { errorMessage, handled, sendChange } from '@/runtime/errors'
+import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { tickCategories, tickedIds } from '@/ui/forms/categories'
 
 /** The promo categories by which Home picks coupons and perks. */
@@ -36,9 +36,9 @@ export class PromoPreference extends Screen('AccountPage', 'PromoPreference', { 
   }
 
   private async Save(CategoryIds: string) {
-    const answer = await sendChange(() => this.call(SecurityPreferenceCreate, { email: this.Email, prefinfo: CategoryIds }))
-    if (!answer) return this.reportOutcome('error', pleaseRepeat('your promo preferences were saved'))
-    if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
+    const sent = await sendChange(() => this.call(SecurityPreferenceCreate, { email: this.Email, prefinfo: CategoryIds }))
+    if (sent.outcome === 'unknown') return this.reportOutcome('error', pleaseRepeat('your promo preferences were saved'))
+    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
     await updateMember({ PromoPreference: CategoryIds })
     this.reportOutcome('success', 'Your promo preferences are saved.', () => this.back())
   }

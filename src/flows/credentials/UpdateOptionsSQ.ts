@@ -3,8 +3,8 @@ import { pleaseRepeat } from '@/core/lostAnswer'
 import { boolean, longInteger, text } from '@/model/fields'
 import { ProcessSQEmailMemberUpdate, ProcessSQStructureRec, ProcessSQUpdate, QUESTIONS_MAIL } from '@/model/operations/credentials'
 import { ForgotPassword } from '@/model/operations/recovery'
-import { sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { settings } from '@/runtime/settings'
 import { LogoutCurrentUser } from '@/session/signOut'
 import { LINK_EXPIRED } from './texts'
@@ -27,12 +27,13 @@ export class UpdateOptionsSQ extends Screen(
 
   private async CheckLink(EmailNotifID: number, { isRetry = false } = {}): Promise<void> {
     const { Type, EmailAdd } = this
-    const answer = await sendChange(() => this.call(ProcessSQUpdate, { EmailNotifID, Type, EmailAdd }))
-    if (!answer) {
+    const sent = await sendChange(() => this.call(ProcessSQUpdate, { EmailNotifID, Type, EmailAdd }))
+    if (sent.outcome === 'refused') return this.popup.error(sent.reason)
+    if (!sent.answer) {
       const retry = () => this.CheckLink(EmailNotifID, { isRetry: true })
       return this.popup.confirm(pleaseRepeat('your security questions were updated'), retry, { ConfirmText: 'TRY AGAIN' })
     }
-    const { IsSuccess, MessageCode, EmailNotifMessageCodes: codes } = answer
+    const { IsSuccess, MessageCode, EmailNotifMessageCodes: codes } = sent.answer
     // An earlier try has used the link up if only its answer was lost.
     if (IsSuccess || (isRetry && MessageCode === codes.INVALID_USED_LINK)) {
       return this.reportOutcome('success', 'You have successfully updated your security questions.', () => this.ClosePopup())

@@ -4,7 +4,7 @@ import { ANSWER, accounts, PASSWORD } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { followLink, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { refreshPendingEmail } from '@/core/loginEmail'
+import { refreshLoginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { device } from '@/device/simulated/device'
 import { DONE } from '@/model/memberService'
@@ -74,7 +74,7 @@ test('the login address changes twice in one visit, and only the latest link con
 })
 
 test.each([
-  ['ChangeEmail', 'we do not know whether'],
+  ['ChangeEmail', 'Change email address successful.'],
   ['UpdateUser', `You now sign in with ${NEW}`],
 ])('after a lost answer of %s the phone has the new address, and saving again sends the mail', async (operation, text) => {
   await openChangeEmail()
@@ -91,7 +91,7 @@ test('an address that never reached the server is offered again, and not stored'
   phone.offline = true
   await saveEmail(NEW)
   phone.offline = false
-  await refreshPendingEmail()
+  await refreshLoginEmail()
   await goTo('ChangeEmail')
   expect([document.querySelector('input')?.value, await storedEmails()]).toEqual([NEW, [ana.email, ana.email]])
 })

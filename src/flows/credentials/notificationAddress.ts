@@ -1,6 +1,9 @@
+import { pleaseRepeat } from '@/core/lostAnswer'
 import type { Inputs } from '@/model/operation'
 import { UpdateEmailPreferSendEmail } from '@/model/operations/credentials'
 import { GenHashCode_Lib } from '@/model/operations/profile'
+import { UserException } from '@/runtime/errors'
+import { sendChange } from '@/runtime/sendChange'
 import type { Call } from '@/runtime/server'
 
 /** Every repeated group begins with a separator, so a long address cannot make the test run for minutes. */
@@ -8,8 +11,10 @@ export const isNotificationAddress = (address: string) => /^\w+([.-]\w+)*@\w+([.
 
 type Request = Omit<Inputs<typeof UpdateEmailPreferSendEmail>, 'hashcode'>
 
-/** Asks the server to mail the confirmation link to the new address. The link carries the hash of `hashedTexts`. */
+/** Asks the server to mail the confirmation link to the new address. Throws its reason if it refuses. The link carries the hash of `hashedTexts`. */
 export async function SendEmailForUpdEmailPref(call: Call, request: Request, hashedTexts: readonly string[]): Promise<void> {
   const { HashCode } = await call(GenHashCode_Lib, { Input_Param: hashedTexts.join('') })
-  await call(UpdateEmailPreferSendEmail, { ...request, hashcode: HashCode })
+  const sent = await sendChange(() => call(UpdateEmailPreferSendEmail, { ...request, hashcode: HashCode }))
+  if (sent.outcome === 'refused') throw new UserException(sent.reason)
+  if (sent.outcome === 'unknown') throw new UserException(pleaseRepeat('the link was sent'))
 }

@@ -21,7 +21,7 @@ export default view(ClaimedJourney, screen => {
         ) : (
           <Fetched query={screen.GetMilestones}>
             <PromoPanel journey={screen.JourneyDetails}>
-              <RedeemedNote date={screen.SelectedRedemptionInfo?.RedmDate} />
+              <RedeemedNote date={screen.SelectedRedemptionInfo?.RedmDate} code={screen.SelectedRedemptionInfo?.Code} />
               <p>{screen.JourneyDetails.Button_Label}</p>
             </PromoPanel>
             <Rows>

@@ -22,10 +22,15 @@ export const PromoPanel = ({ journey, children }: { journey: JourneyDetails; chi
   </section>
 )
 
-export const RedeemedNote = ({ date }: { date?: string }) => (
+export const RedeemedNote = ({ date, code }: { date?: string; code?: string }) => (
   <div className={styles.redeemed}>
     <strong>REDEEMED</strong>
     {date && <p>{showDateAndTime(date)}</p>}
+    {code && (
+      <p>
+        Your voucher code is <output>{code}</output>
+      </p>
+    )}
     <p>Thank you for joining our Skyline Dash</p>
     <p>We've got another rewarding treat coming your way soon.</p>
   </div>

@@ -8,9 +8,10 @@ import type { JourneyDetails } from '@/model/journey'
 import { Boolean4Record, TextBoolean2Record } from '@/model/journey'
 import { MilestoneRec, RedeemPromo, RedeemPromoRec, SendJourneySMS, SUCCESS } from '@/model/operations/journey'
 import { showLongDate } from '@/runtime/clock'
-import { errorMessage, handled, OFFLINE, sendChange } from '@/runtime/errors'
+import { errorMessage, handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { settings } from '@/runtime/settings'
 import { LocalSessionJourney } from '@/store/tables'
 import { milestoneMessage } from './milestoneMessages'
@@ -103,15 +104,19 @@ export class TavoCircle extends Screen(
 
   private async redeem() {
     const Request = RedeemPromoRec({ CardNumber: this.SelectedCard, PromoId: String(this.PromoID) })
-    const answer = await sendChange(() => this.call(RedeemPromo, { Request }))
-    if (!answer) return this.reportOutcome('error', NOT_CONFIRMED)
-    const { ResponseCode, ResponseData } = answer.Response
-    if (ResponseCode !== SUCCESS) {
-      const Message = 'Redeem Unsuccesful.\nPlease try again.'
+    // A repeat gets the same voucher, so a refusal is certain.
+    const sent = await sendChange(() => this.call(RedeemPromo, { Request }), {
+      refusal: ({ Response }) => (Response.ResponseCode === SUCCESS ? undefined : 'Redeem Unsuccesful.\nPlease try again.'),
+    })
+    if (sent.outcome === 'unknown') return this.reportOutcome('error', NOT_CONFIRMED)
+    if (sent.outcome === 'refused') {
+      if (sent.error) throw sent.error
+      const Message = sent.reason
       return this.hasLeft() ? this.reportOutcome('error', Message) : this.popup.show({ Message, MessageType: 0, CloseText: 'Okay' })
     }
-    if (this.hasLeft()) return this.reportOutcome('success', `Your reward is redeemed. The voucher code is ${ResponseData.VoucherCode}.`)
-    this.RedeemPopup = { Visible: true, VoucherCode: ResponseData.VoucherCode }
+    const VoucherCode = sent.answer?.Response.ResponseData.VoucherCode ?? ''
+    if (this.hasLeft()) return this.reportOutcome('success', `Your reward is redeemed. The voucher code is ${VoucherCode}.`)
+    this.RedeemPopup = { Visible: true, VoucherCode }
     this.RedeemViolator = { Visible: false }
     this.JourneyDetails = { ...this.JourneyDetails, Redeemed: true }
   }

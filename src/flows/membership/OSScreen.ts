@@ -1,13 +1,13 @@
 import { outcomeUnknown } from '@/core/lostAnswer'
 import { isEmailAddress, isMobileNumber } from '@/core/validations'
 import { NULL_DATE } from '@/model/fields'
-import { CODE_DONE, DONE } from '@/model/memberService'
+import { CODE_DONE } from '@/model/memberService'
 import * as membership from '@/model/operations/membership'
 import { GenHashCode_Lib } from '@/model/operations/profile'
 import { OTPGen } from '@/model/operations/verification'
 import { now, showDate, showTime } from '@/runtime/clock'
-import { sendChange } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { showFirstError } from '@/ui/kit/Form'
 import { endRegistration } from '@/ui/verify/registration'
 
@@ -118,9 +118,9 @@ export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: 
     const Input_Param = [lname, fname, mi, dob, this.InputGender, this.TxtMobile, email, `${showDate(time)} ${showTime(time)}`].join('')
     const { HashCode: hashcode } = await this.call(GenHashCode_Lib, { Input_Param })
     const application = { mobile: this.mobile, email, password, fname, mi, lname, dob, gender: this.VarGender, hashcode }
-    const answer = await sendChange(() => this.call(membership.OS_Sending, application))
-    if (!answer) return this.popup.notice(outcomeUnknown('your application was sent', 'your email'))
-    if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
+    const sent = await sendChange(() => this.call(membership.OS_Sending, application))
+    if (sent.outcome === 'unknown') return this.popup.notice(outcomeUnknown('your application was sent', 'your email'))
+    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
     const text = 'You have successfully accomplished TAVO Online MAF, please check your email to confirm purchase.'
     this.reportOutcome('success', text, endRegistration)
   }

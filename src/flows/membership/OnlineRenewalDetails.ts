@@ -1,5 +1,6 @@
 import { cardDate } from '@/core/cardFormat'
-import { memberCards, refreshOutdatedCards } from '@/core/cards'
+import { memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { loginEmail } from '@/core/loginEmail'
 import { GetExpiredForThreeYrs, GetNearlyExpiring } from '@/core/renewal'
 import { boolean, NULL_DATE, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
@@ -27,8 +28,8 @@ export class OnlineRenewalDetails extends Block(
   GetUserCardsByCurrentUserId = this.query(async limit => {
     const months = await GetNearlyExpiring()
     const years = await GetExpiredForThreeYrs()
-    // If the cards were not fetched after the last payment, a paid card would be offered again.
-    await refreshOutdatedCards()
+    // Otherwise a card that was paid a moment ago would be offered again.
+    await UpdateLocalUserCardStorage(await loginEmail())
     this.NearlyExpiry = months
     this.ExpiredForThreeYrs = years
     return (await memberCards()).filter(card => monthsLeft(card) <= months).slice(0, limit)

@@ -7,7 +7,7 @@ import { control, goTo, perform, popupText, screenInputs, screenName, shown, sta
 import { beforeEach, expect, test, vi } from 'vitest'
 import { accountDetails, memberCards } from '@/core/cards'
 import { device } from '@/device/simulated/device'
-import { DoLogin } from '@/model/operations/member'
+import { AccountDetails, DoLogin } from '@/model/operations/member'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { dayOf } from '@/runtime/clock'
 import { openAddress } from '@/runtime/navigation'
@@ -117,7 +117,10 @@ test.each([
   ['11/30/2027', 'too old'],
 ])('in December 2030 a card that expires on %s is %s', async (CardExpiry, state) => {
   await signInAs(ana.email)
-  await LocalUserCards.CreateOrUpdateAll((await memberCards()).map(card => ({ ...card, CardExpiry })))
+  const [card] = await memberCards()
+  const { Response } = await callServer(AccountDetails, { email: ana.email })
+  const outputs = { Response: Response.replace(card?.CardExpiry ?? '', CardExpiry) }
+  await phone.local('answers', { operation: 'AccountDetails', outputs })
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2030, 11, 15) })
   await openRenewal()
   if (state === 'not listed') expect(shown()).toContain('No card is due')

@@ -9,7 +9,6 @@ import { makeLive } from '@/runtime/live'
 import type { Part } from '@/runtime/part'
 import type { Query } from '@/runtime/query'
 import { LocalPerks, LocalPerksRedemptions, LocalPerksSaved, LocalPerksUserRedemptions } from '@/store/tables'
-import { follow } from './follow'
 
 interface Options {
   /** A failed request for figures is traced under this name. */
@@ -52,8 +51,8 @@ export class PerkRows {
     private readonly options: Options,
   ) {
     const after = () => inBackground(options.name, () => this.fetchDeals())
-    this.query = part.query(limit => this.read(limit), { limit: options.pageSize, after })
-    follow(part, this.query, [LocalPerks, LocalPerksRedemptions, LocalPerksUserRedemptions, LocalPerksSaved])
+    const follows = [LocalPerks, LocalPerksRedemptions, LocalPerksUserRedemptions, LocalPerksSaved]
+    this.query = part.query(limit => this.read(limit), { limit: options.pageSize, after, follows })
     makeLive(this)
   }
 

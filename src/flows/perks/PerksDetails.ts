@@ -6,31 +6,36 @@ import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import { Screen } from '@/runtime/part'
 import { LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalPerksUserRedemptions } from '@/store/tables'
-import { follow } from './follow'
 import { GuestPrompt } from './GuestPrompt'
+import { openPurchase } from './redeem'
 import { FLASH_DEAL_OFFLINE, STAMPS, statusStamp } from './texts'
 
 async function readPerk(PerkID: number) {
   const member = await perksMember()
-  const [perk, savedId, isRedeemed] = await Promise.all([
+  const [perk, savedId, isRedeemed, open] = await Promise.all([
     perkDetails(PerkID),
     Func_GetSavedPerkId(PerkID, member),
     Func_HasAlreadyRedeemed(PerkID, member),
+    openPurchase(PerkID),
   ])
-  return perk && { ...perk, IsSaved: savedId !== 0, isRedeemed }
+  return perk && { ...perk, IsSaved: savedId !== 0, isRedeemed, isOpen: open !== undefined }
 }
 
 /** One perk, to read, save or redeem. */
 export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: longInteger() }, { guests: true, linkInputs: ['PerkID'] }) {
-  PerkDetails = this.load(() => readPerk(this.PerkID), { after: (): unknown => this.OnAfterFetchGetLocalPerk() })
-  AvailableLocations = this.query(() => perkLocations(this.PerkID))
+  PerkDetails = this.load(() => readPerk(this.PerkID), {
+    after: (): unknown => this.OnAfterFetchGetLocalPerk(),
+    follows: [LocalPerks, LocalPerksImages, LocalPerksUserRedemptions],
+  })
+  AvailableLocations = this.query(() => perkLocations(this.PerkID), { follows: [LocalPerksMerchantCodes] })
   Guest = new GuestPrompt(this)
   /** Of a flash deal: 0 available or not known, 2 sold out, 3 timed out. */
   PerkStatus = 0
   private isChecked = false
 
+  /** A deal that the member may have got stays open to them, also when it is over. */
   get isOver() {
-    return this.PerkStatus !== 0
+    return this.PerkStatus !== 0 && !this.PerkDetails.value?.isOpen
   }
 
   get stamp() {
@@ -48,8 +53,6 @@ export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: long
   }
 
   override async OnInitialize() {
-    follow(this, this.PerkDetails, [LocalPerks, LocalPerksImages, LocalPerksUserRedemptions])
-    follow(this, this.AvailableLocations, [LocalPerksMerchantCodes])
     if (this.PerkID === 0) await this.open('PerksHomepage')
   }
 
@@ -76,7 +79,8 @@ export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: long
   OnClickRedeem() {
     EventTrack('Perks', 'OnClick Redeem')
     return this.Guest.asMember(async () => {
-      if (this.PerkDetails.value?.isFlashDeal) {
+      const { isFlashDeal, isOpen } = this.PerkDetails.value ?? {}
+      if (isFlashDeal && !isOpen) {
         if (!isOnline()) return this.popup.notice(FLASH_DEAL_OFFLINE)
         const { Status, SubStatus, Message } = await Func_CheckingPerkSubStatus(this.PerkID)
         this.PerkStatus = SubStatus

@@ -52,6 +52,7 @@ export default view(PerksDetails, screen => {
             {perk.isRedeemed && (
               <Panel className={styles.redeemed}>
                 <b>{alreadyRedeemed(perk.isFlashDeal)}</b>
+                {perk.isOpen && <Button onClick={screen.OnClickRedeem}>SHOW RECEIPT</Button>}
                 <p>Continue enjoying the TAVO Perks</p>
                 <Button onClick={screen.OnClickPopularPerks}>VIEW POPULAR PERKS</Button>
               </Panel>

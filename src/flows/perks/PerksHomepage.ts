@@ -9,7 +9,6 @@ import { Screen } from '@/runtime/part'
 import { LocalMallBranches, LocalNearMall, LocalPerksSaved } from '@/store/tables'
 import { Sync_LocalPerksRedemptions } from '@/sync/perks'
 import { CATEGORIES } from './categories'
-import { follow } from './follow'
 import { lastNearBranch, PopulateLocationList, updateNearBranch } from './nearBranch'
 import { PerkRows } from './PerkRows'
 import { DestroyTimers } from './timers'
@@ -39,7 +38,7 @@ export class PerksHomepage extends Screen(
     filter: () => ({ isSaved: true, search: this.SavedSearch }),
     pageSize: 0,
   })
-  NearBranch = this.load(lastNearBranch)
+  NearBranch = this.load(lastNearBranch, { follows: [LocalNearMall, LocalMallBranches] })
   IsDeviceOnline = isOnline()
   /** The request for the redemption counts has ended, or was not sent. */
   IsProcessedRedemptions = false
@@ -59,7 +58,6 @@ export class PerksHomepage extends Screen(
   override OnInitialize() {
     if (this.isGoToSaved) this.SelectedMainTab = SAVED
     this.prepareTab()
-    follow(this, this.NearBranch, [LocalNearMall, LocalMallBranches])
   }
 
   /** The lists do not wait for these calls. They are read again when a table changes. */

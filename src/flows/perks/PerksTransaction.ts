@@ -1,31 +1,29 @@
 import type { Perk } from '@/cache/perks/details'
-import { isMerchantCodeOf, perkDetails } from '@/cache/perks/details'
+import { perkDetails } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Func_HasAlreadyRedeemed, perksMember } from '@/cache/perks/member'
+import { findMerchantCode } from '@/cache/perks/merchantCodes'
 import { cardDate } from '@/core/cardFormat'
-import { readFigure } from '@/core/figures'
+import { readFigure, showFigure } from '@/core/figures'
 import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
-import { errorMessage, handled } from '@/runtime/errors'
+import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { isBusy } from '@/runtime/feedback'
 import { Screen } from '@/runtime/part'
 import { after } from '@/runtime/timers'
-import { LocalLastLoggedInCards, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
+import { LocalLastLoggedInCards, LocalPerksMerchantCodes, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
 import { cardsForPerk } from '@/ui/cards/PerksCardList'
-import { follow } from './follow'
 import { GuestPrompt } from './GuestPrompt'
-import type { Purchase } from './redeem'
-import { redeemFlashDeal, redeemPerk } from './redeem'
-import { alreadyRedeemed, FLASH_DEAL_OFFLINE } from './texts'
+import type { OpenPurchaseRec, Purchase } from './redeem'
+import { endPurchase, openPurchase, redeemFlashDeal, redeemPerk } from './redeem'
+import { alreadyRedeemed, FLASH_DEAL_OFFLINE, UNCONFIRMED } from './texts'
 
 /** How long the redeemed state stays, in milliseconds. It must not serve as proof for a second purchase. */
 const REDEEMED_FOR = 300_000
 /** "Done" appears where REDEEM was. It waits this long, or a double tap would close the receipt for good. */
 const DONE_DELAY = 1000
-
-const UNCONFIRMED = 'We could not confirm this redemption. Tap REDEEM again with the same code and amount. It counts only once.'
 
 /** The perk and the last member's cards. `firstCard` is the one that the picker starts with. */
 async function readForm(PerkID: number) {
@@ -48,8 +46,8 @@ export class PerksTransaction extends Screen(
   { PerkID: longInteger() },
   { guests: true, linkInputs: ['PerkID'] },
 ) {
-  Form = this.load(() => readForm(this.PerkID), { after: (): unknown => this.AfterFetchLocalPerk() })
-  Redemption = this.load(() => readRedemption(this.PerkID))
+  Form = this.load(() => readForm(this.PerkID), { follows: [LocalLastLoggedInCards], after: (): unknown => this.AfterFetchLocalPerk() })
+  Redemption = this.load(() => readRedemption(this.PerkID), { follows: [LocalPerksTransactions] })
   Guest = new GuestPrompt(this)
 
   CardDetails = TextDateIntegerIntegerRecord()
@@ -61,25 +59,32 @@ export class PerksTransaction extends Screen(
   PerkStatus = 0
   IsFirstRedeemed = false
   isDoneEnabled = false
-  private isUnconfirmed = false
+  /** A flash deal that was sent without an answer. Its values stay, so that the repeat counts as the same redemption. */
+  Unconfirmed: OpenPurchaseRec | undefined = undefined
+  /** The row of the merchant code that was entered. */
+  private codeId = ''
 
   get TotalAmountVar(): number {
     return readFigure(this.TempTotalAmountVar)
   }
 
-  /** What was redeemed on this screen. The form comes back if the server refuses a queued redemption. */
+  /** What the receipt shows. The form comes back if the server refuses a queued redemption. */
   get Redeemed() {
     return this.IsFirstRedeemed ? this.Redemption.value : undefined
   }
 
   override async OnInitialize() {
-    follow(this, this.Redemption, [LocalPerksTransactions])
     if (this.PerkID === 0) await this.open('PerksHomepage')
   }
 
   async AfterFetchLocalPerk() {
     if (!this.Form.value) return
     const { perk, cards, firstCard } = this.Form.value
+    const chosen = cards.find(({ CardNumber }) => CardNumber === this.CardDetails.CardNumber)
+    // The stored cards have changed since the form was opened.
+    if (chosen) return this.takeCard(chosen)
+    const open = await openPurchase(this.PerkID)
+    if (open && (await this.continuePurchase(open, perk))) return
     if (firstCard) this.AfterFetchLocalUserCard(firstCard, cards.length)
     this.OnNetworkChanged()
     if (!perk.isFlashDeal || !isOnline()) return
@@ -87,15 +92,39 @@ export class PerksTransaction extends Screen(
     this.PerkStatus ||= SubStatus
   }
 
+  /** Shows the receipt of an earlier visit, or the flash deal that waits for its answer. Returns false if there is neither. */
+  private async continuePurchase(open: OpenPurchaseRec, { isFlashDeal }: Perk): Promise<boolean> {
+    const [card, code] = await Promise.all([
+      LocalLastLoggedInCards.first({ where: { CardNumber: open.CARD_NUMBER } }),
+      LocalPerksMerchantCodes.Get(open.codeId),
+      this.Redemption.refresh(),
+    ])
+    const isMade = this.Redemption.value !== undefined
+    if (!isMade && !isFlashDeal) return false
+    this.OnChangePerkCardList(open.CARD_NUMBER, Number(card?.CardType), open.CARD_EXPIRATION, open.CARD_STATUS)
+    this.TempTotalAmountVar = showFigure(open.TRANSACTION_AMOUNT)
+    this.MerchantCodeVar = code?.MERCHANT_CODE ?? ''
+    if (isMade) this.showReceipt()
+    else {
+      this.Unconfirmed = open
+      this.popup.notice(UNCONFIRMED)
+    }
+    return true
+  }
+
+  private takeCard({ CardNumber, CardType, CardExpiry, CardStatus }: LocalUserCardsRec) {
+    this.OnChangePerkCardList(CardNumber, Number(CardType), cardDate(CardExpiry), Number(CardStatus))
+  }
+
   private AfterFetchLocalUserCard(card: LocalUserCardsRec, cardCount: number) {
-    this.OnChangePerkCardList(card.CardNumber, Number(card.CardType), cardDate(card.CardExpiry), Number(card.CardStatus))
+    this.takeCard(card)
     const state = { 2: 'expired.', 3: 'blocked.' }[this.CardDetails.CardStatus]
     if (state) this.popup.notice(`Card is ${state}`, cardCount > 1 ? undefined : () => this.back())
   }
 
   /** The member stays if there is a result to show at the till, or a try to repeat. */
   OnNetworkChanged() {
-    if (isOnline() || !this.Form.value?.perk.isFlashDeal || this.IsFirstRedeemed || this.isUnconfirmed || isBusy()) return
+    if (isOnline() || !this.Form.value?.perk.isFlashDeal || this.IsFirstRedeemed || this.Unconfirmed || isBusy()) return
     this.popup.notice(FLASH_DEAL_OFFLINE, () => this.back())
   }
 
@@ -114,8 +143,8 @@ export class PerksTransaction extends Screen(
     if (form.cards.length === 0) return this.Guest.show()
     this.isSubmitted = true
     const problem = await this.findProblem(form.perk)
-    if (problem) this.popup.notice(problem)
-    else await this.redeem(form.perk)
+    if (problem) return this.popup.notice(problem)
+    await this.redeem(form.perk)
   }
 
   /** The first reason that the phone knows against the redemption. */
@@ -125,11 +154,13 @@ export class PerksTransaction extends Screen(
     if (CardStatus !== 1) return `Card is ${CardStatus === 2 ? 'Expired' : 'Blocked'}`
     if (perk.IS_PRESTIGE && CardType !== 2) return 'This is exclusive for prestige only.'
     if (this.TotalAmountVar < perk.TRANSACTION_AMOUNT) return 'Invalid amount.'
-    if (!(await isMerchantCodeOf(this.PerkID, this.MerchantCodeVar))) return 'Invalid code.'
+    const code = await findMerchantCode(this.PerkID, this.MerchantCodeVar)
+    if (!code) return 'Invalid code.'
+    this.codeId = code.ID
     if (await Func_HasAlreadyRedeemed(this.PerkID, await perksMember())) return alreadyRedeemed(perk.isFlashDeal)
   }
 
-  private async redeem({ isFlashDeal, HEADLINE }: Perk) {
+  private async redeem(perk: Perk) {
     const purchase: Purchase = {
       PERKS_ID: this.PerkID,
       MERCHANT_CODE: this.MerchantCodeVar,
@@ -138,19 +169,25 @@ export class PerksTransaction extends Screen(
       CARD_STATUS: this.CardDetails.CardStatus,
       CARD_EXPIRATION: this.CardDetails.CardExpiry,
     }
-    const outcome = await (isFlashDeal ? redeemFlashDeal(this.call, purchase, this.isUnconfirmed) : redeemPerk(this.call, purchase))
-    if (outcome.kind === 'unconfirmed') {
-      this.isUnconfirmed = true
-      return this.reportOutcome('error', UNCONFIRMED)
+    const sent = await (perk.isFlashDeal
+      ? redeemFlashDeal(this.call, purchase, this.codeId)
+      : redeemPerk(this.call, perk, purchase, this.codeId))
+    this.Unconfirmed = sent.outcome === 'unknown' ? await openPurchase(this.PerkID) : undefined
+    if (sent.outcome === 'unknown') return this.reportOutcome('error', UNCONFIRMED)
+    if (sent.outcome === 'refused') {
+      this.PerkStatus = sent.SubStatus ?? this.PerkStatus
+      if (sent.error) throw sent.error
+      return this.hasLeft() ? this.reportOutcome('error', sent.reason) : this.popup.notice(sent.reason)
     }
-    if (outcome.kind === 'refused') {
-      this.PerkStatus = outcome.SubStatus ?? this.PerkStatus
-      return this.hasLeft() ? this.reportOutcome('error', outcome.Message) : this.popup.notice(outcome.Message)
-    }
-    if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${HEADLINE}”.`)
+    if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${perk.HEADLINE}”. Open it to show the receipt.`)
     await this.Redemption.refresh()
+    this.showReceipt()
+  }
+
+  private showReceipt() {
     this.IsFirstRedeemed = true
     this.isDoneEnabled = false
+    inBackground('PerksTransaction.ShowReceipt', () => endPurchase(this.PerkID))
     this.onLeave(after(DONE_DELAY, () => this.enableDone()))
     this.onLeave(after(REDEEMED_FOR, () => void this.RefreshScreen(), 'PerksTransaction'))
   }

@@ -36,10 +36,10 @@ const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
         <p>{perk.MERCHANT_NAME}</p>
       </div>
     </div>
-    {cards.length > 1 ? (
+    {cards.length > 1 && !screen.Unconfirmed ? (
       <PerksCardList IsPrestige={perk.IS_PRESTIGE} OnChangeCardItemEvent={screen.OnChangePerkCardList} />
     ) : (
-      <SingleCard card={firstCard} />
+      <SingleCard card={cards.find(({ CardNumber }) => CardNumber === screen.Unconfirmed?.CARD_NUMBER) ?? firstCard} />
     )}
     <TextField
       label={perk.TRANSACTION_AMOUNT > 0 ? `Total amount (at least ${showPesos(perk.TRANSACTION_AMOUNT)})` : 'Total amount'}
@@ -47,6 +47,7 @@ const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
       placeholder="0.00"
       mask={amount}
       required
+      readOnly={screen.Unconfirmed !== undefined}
       error={screen.isSubmitted && screen.TempTotalAmountVar === ''}
       {...bind(screen, 'TempTotalAmountVar')}
     />
@@ -56,6 +57,7 @@ const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
       autoCapitalize="characters"
       mask={merchantCode}
       required
+      readOnly={screen.Unconfirmed !== undefined}
       error={screen.isSubmitted && screen.MerchantCodeVar === ''}
       {...bind(screen, 'MerchantCodeVar')}
     />

@@ -19,14 +19,16 @@ import {
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
 import { device } from '@/device/simulated/device'
-import { INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
+import { GetServerDateTime, INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
 import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
+import { dayOf, secondsBetween } from '@/runtime/clock'
 import { traces } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
 import { Screen } from '@/runtime/part'
 import { callServer } from '@/runtime/server'
 import { view } from '@/runtime/view'
 import { OnApplicationResume } from '@/session/lifecycle'
+import { debugQuery } from '@/store/database'
 import {
   LocalPerks,
   LocalPerksImages,
@@ -361,11 +363,40 @@ describe('redeeming', () => {
     expect(screenName()).toBe('Home')
   })
 
-  test('the server refuses a perk that has not started', async () => {
+  test.each([
+    ['DATE_END', '2020-01-01 00:00:00', 'This perk is already expired.'],
+    ['DATE_START', '2999-01-01 00:00:00', 'This perk has not started yet.'],
+  ])('a perk with a %s of %s is refused without a connection too', async (column, time, message) => {
+    await debugQuery(`UPDATE LocalPerks SET ${column} = ?`, [time])
     await openPerk('PerksTransaction', COFFEE)
-    await phone.local('clock', { seconds: -400 * 86_400 })
+    goOffline()
     await redeem()
-    expect(popupText()).toContain('could not be redeemed')
+    expect([popupText(), await LocalPerksTransactions.count()]).toEqual([message, 0])
+  })
+
+  test('codes that are missing on the phone are fetched, or the member hears that they could not be', async () => {
+    await LocalPerksMerchantCodes.DeleteAll()
+    await openPerk('PerksTransaction', COFFEE)
+    await phone.failCall('GET_PERKS_MERCHANT_CODES')
+    await redeem()
+    expect(popupText()).toContain('code could not be checked')
+    await tap('OK')
+    await submit()
+    expect(shown()).toContain('Perk redeemed')
+  })
+
+  test('a redemption at midnight whose answer is lost counts once', async () => {
+    const before = await timesRedeemed(COFFEE)
+    const { DateTime } = await callServer(GetServerDateTime, {})
+    await phone.local('clock', { seconds: secondsBetween(DateTime, `${dayOf(DateTime)} 23:59:58`) })
+    await openPerk('PerksTransaction', COFFEE)
+    const call = phone.hold('InsertRedeemedPerks')
+    await redeem()
+    await phone.local('clock', { seconds: 5 })
+    phone.loseAnswer('InsertRedeemedPerks')
+    await perform(call.release)
+    await perform(() => TriggerOfflineDataSync('REDEEMED_TRANSACTION'))
+    expect(await timesRedeemed(COFFEE)).toBe(before + 1)
   })
 
   test.each<[string, () => void]>([

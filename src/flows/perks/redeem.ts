@@ -1,60 +1,102 @@
+import type { Perk } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Insert_LocalPerksUserRedeemption, perksMember } from '@/cache/perks/member'
+import { OpenChange } from '@/core/openChanges'
 import { isOnline } from '@/device/network'
+import { date, dateTime, decimal, integer, type Rec, record, text } from '@/model/fields'
 import type { Inputs } from '@/model/operation'
 import { GetServerDateTime } from '@/model/operations/catalogue'
 import { InsertRedeemedPerks } from '@/model/operations/perks'
 import { SyncFunctions } from '@/model/state'
-import { now } from '@/runtime/clock'
-import { sendChange } from '@/runtime/errors'
+import { addSeconds, dayOf, now } from '@/runtime/clock'
+import { handled } from '@/runtime/errors'
+import { type Sent, sendChange } from '@/runtime/sendChange'
 import type { Call } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
-import { queueRedemption } from '@/sync/redemptions'
+import { queueRedemption, sendNow } from '@/sync/redemptions'
 import { TriggerOfflineDataSync } from '@/sync/runner'
-import { FLASH_DEAL_OFFLINE } from './texts'
+import { ENDED, FLASH_DEAL_OFFLINE, NOT_STARTED } from './texts'
 
 /** What the member has entered at the till. */
 export type Purchase = Inputs<typeof InsertRedeemedPerks>
 
-/** `unconfirmed`: the server may or may not have recorded a flash deal. */
-type Outcome = { kind: 'redeemed' } | { kind: 'unconfirmed' } | { kind: 'refused'; Message: string; SubStatus?: number }
+/**
+ * A redemption whose receipt has not been shown. The perk's mark in `LocalPerksUserRedemptions` tells that it was made.
+ * A flash deal without a mark has no answer yet: the member repeats it with the same values.
+ */
+export const OpenPurchaseRec = record({
+  CARD_NUMBER: text(),
+  CARD_STATUS: integer(),
+  CARD_EXPIRATION: date(),
+  TRANSACTION_AMOUNT: decimal(),
+  /** The merchant code's row, because the code itself is not kept. */
+  codeId: text(),
+  time: dateTime(),
+})
+export type OpenPurchaseRec = Rec<typeof OpenPurchaseRec>
+
+const openPurchases = new OpenChange('perk', OpenPurchaseRec)
+
+/** Today's redemption of a perk, if its receipt has not been shown. */
+export async function openPurchase(PerkID: number): Promise<OpenPurchaseRec | undefined> {
+  const open = await openPurchases.get(PerkID)
+  return open && dayOf(open.time) === dayOf() ? open : undefined
+}
+
+export const endPurchase = (PerkID: number) => openPurchases.end(PerkID)
+
+/** `undefined` if no answer comes soon. A phone with one bar of signal still says that it is online. */
+async function serverTime(call: Call): Promise<string | undefined> {
+  const ask = async () => (isOnline() ? (await call(GetServerDateTime, {}, { timeout: settings.tillTimeout })).DateTime : undefined)
+  return handled('Perks.GetServerDateTime', ask)
+}
+
+/** `SubStatus` tells why a flash deal is not available: 2 sold out, 3 ended. */
+type Outcome = Sent<unknown> & { readonly SubStatus?: number }
 
 const REFUSED = 'This perk could not be redeemed. It may have ended, or you may have used it today already.'
 
-/** `undefined` if no answer comes soon. A phone with one bar of signal still says that it is online. */
-const serverTime = async (call: Call) =>
-  isOnline() ? (await sendChange(() => call(GetServerDateTime, {}, { timeout: settings.tillTimeout })))?.DateTime : undefined
+/** A repeat of a redemption that was made is accepted and counts once, so a refusal is certain. */
+const send = (call: Call, purchase: Purchase) =>
+  sendChange(() => call(InsertRedeemedPerks, purchase, { timeout: settings.tillTimeout }), {
+    refusal: ({ Response }) => (Response ? undefined : REFUSED),
+  })
 
-/** Sends the redemption, and marks the perk on the phone once the server has accepted it. */
-async function send(call: Call, purchase: Purchase, time: string): Promise<Outcome> {
-  const answer = await sendChange(() => call(InsertRedeemedPerks, purchase, { timeout: settings.tillTimeout }))
-  if (!answer) return { kind: 'unconfirmed' }
-  if (!answer.Response) return { kind: 'refused', Message: REFUSED }
-  await Insert_LocalPerksUserRedeemption(purchase.PERKS_ID, time)
-  return { kind: 'redeemed' }
-}
+/** The server names a redemption by its own day. A request that may reach it after midnight would count a second time from the queue. */
+const staysToday = (time: string) => dayOf(addSeconds(time, 60)) === dayOf(time)
 
-/** Redeems a regular perk. Without the server's answer it is queued; the server counts it once even if it has it already. */
-export async function redeemPerk(call: Call, purchase: Purchase): Promise<Outcome> {
-  const USER_ID = await perksMember()
-  const time = await serverTime(call)
-  const outcome = time === undefined ? undefined : await send(call, purchase, time)
-  if (outcome && outcome.kind !== 'unconfirmed') return outcome
-  await queueRedemption({ ...purchase, USER_ID, DATE_REDEEMED: time ?? now() })
+/** Redeems a regular perk. It is queued first, so neither a lost answer nor a kill loses it or makes it count twice. */
+export async function redeemPerk(call: Call, perk: Perk, purchase: Purchase, codeId: string): Promise<Outcome> {
+  const answered = await serverTime(call)
+  const time = answered ?? now()
+  if (perk.DATE_END < time) return { outcome: 'refused', reason: ENDED }
+  if (perk.DATE_START > time) return { outcome: 'refused', reason: NOT_STARTED }
+  const redemption = { ...purchase, USER_ID: await perksMember(), DATE_REDEEMED: time }
+  await queueRedemption(redemption, openPurchases.keeping({ ...purchase, codeId, time }, purchase.PERKS_ID))
+  if (answered !== undefined && staysToday(answered)) {
+    const sent = await sendNow(redemption, () => send(call, purchase))
+    if (sent.outcome !== 'unknown') return sent
+  }
   if (isOnline()) TriggerOfflineDataSync(SyncFunctions.SyncPerksRedeemedTransactions)
-  return { kind: 'redeemed' }
+  return { outcome: 'made' }
 }
 
 /**
- * Redeems a flash deal. It is never queued, because only the server knows whether one is left. A repeat of an
- * unconfirmed try skips the check: that try may have taken the last one.
+ * Redeems a flash deal. It is never queued, because only the server knows whether one is left. A repeat of a try without
+ * an answer skips the check: that try may have taken the last one.
  */
-export async function redeemFlashDeal(call: Call, purchase: Purchase, isRepeat: boolean): Promise<Outcome> {
+export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: string): Promise<Outcome> {
+  const { PERKS_ID } = purchase
+  const open = await openPurchase(PERKS_ID)
   const time = await serverTime(call)
-  if (time === undefined) return isRepeat ? { kind: 'unconfirmed' } : { kind: 'refused', Message: FLASH_DEAL_OFFLINE }
-  if (!isRepeat) {
-    const { Status, SubStatus, Message } = await Func_CheckingPerkSubStatus(purchase.PERKS_ID)
-    if (!Status) return { kind: 'refused', Message, SubStatus }
+  if (time === undefined) return open ? { outcome: 'unknown' } : { outcome: 'refused', reason: FLASH_DEAL_OFFLINE }
+  if (!open) {
+    const { Status, SubStatus, Message } = await Func_CheckingPerkSubStatus(PERKS_ID)
+    if (!Status) return { outcome: 'refused', reason: Message, SubStatus }
+    await openPurchases.keep({ ...purchase, codeId, time }, PERKS_ID)
   }
-  return send(call, purchase, time)
+  const sent = await send(call, purchase)
+  if (sent.outcome === 'made') await Insert_LocalPerksUserRedeemption(PERKS_ID, time)
+  if (sent.outcome === 'refused') await endPurchase(PERKS_ID)
+  return sent
 }

@@ -7,5 +7,9 @@ export const statusStamp = (SubStatus: number) => ({ 2: STAMPS.soldOut, 3: STAMP
 
 export const FLASH_DEAL_OFFLINE = 'You are currently offline. To redeem this Flash Perk, you need to be connected to the Internet.'
 
+export const ENDED = 'This perk is already expired.'
+export const NOT_STARTED = 'This perk has not started yet.'
+export const UNCONFIRMED = 'We could not confirm this redemption. Tap REDEEM again with the same code and amount. It counts only once.'
+
 export const alreadyRedeemed = (isFlashDeal: boolean) =>
   isFlashDeal ? 'You have already redeemed this perk.' : 'You have already redeemed this perk. You can avail again tomorrow.'

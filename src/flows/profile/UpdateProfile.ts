@@ -1,7 +1,7 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { memberCards } from '@/core/cards'
 import { CORVAN_HOTLINE } from '@/core/hotline'
-import { signedInMember } from '@/core/member'
+import { signedInMember } from '@/core/loginEmail'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { parseOneOrMany } from '@/model/json'
 import { LocalUserInfoForUpdateRec } from '@/model/local'
@@ -10,7 +10,7 @@ import * as profile from '@/model/operations/profile'
 import { MemberData } from '@/model/operations/verification'
 import { Screen } from '@/runtime/part'
 import { transaction } from '@/store/sql'
-import { LocalUserInfo, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/store/tables'
+import { LocalUserCards, LocalUserInfo, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/store/tables'
 import { isCoBranded } from '@/ui/cards/card'
 import { DetailsForm } from './DetailsForm'
 import type { Column } from './details'
@@ -19,6 +19,7 @@ import { keepDraft, keptDraft } from './draft'
 import { verifyChange } from './verifyChange'
 
 const AT_COUNTER = 'These details can only be changed at a Customer Service Counter.'
+const UPDATED = 'Your personal details have been updated.'
 const FILL_OUT = 'Please fill out the required fields'
 
 /** Shows the personal data of one card, and asks for changes to it on one or more cards. */
@@ -51,7 +52,7 @@ export class UpdateProfile extends Screen(
   ShowCardDetails = false
   TermsandCondition = false
 
-  GetLocalUserCardsByUserId = this.query(memberCards, { limit: 0 })
+  GetLocalUserCardsByUserId = this.query(memberCards, { limit: 0, follows: [LocalUserCards] })
   GetCountryCodes = this.data(profile.ProfileCountryCodes, { limit: 300 })
   GetCountry = this.data(profile.GetCountry, { limit: 300 })
   GetProvinces = this.data(profile.GetProvinces, { limit: 200 })
@@ -85,7 +86,7 @@ export class UpdateProfile extends Screen(
   }
 
   override OnInitialize() {
-    if (this.ShowSuccess) this.popup.success('Your personal details have been updated.')
+    if (this.ShowSuccess) this.popup.success(UPDATED)
     else if (this.ShowFailed) this.popup.notice(this.FailedMessage)
     else if (this.unconfirmedEmail)
       this.popup.notice(`We have sent a link to ${this.unconfirmedEmail}. Please open it to get your notifications at this address.`)
@@ -113,6 +114,8 @@ export class UpdateProfile extends Screen(
     if (this.ShowSuccess && this.NewMobile) form.fill({ Mobile: this.NewMobile })
     // After a lost answer this tells the member whether the change was made.
     const showsDraft = draft !== undefined && Object.keys(form.edits).length > 0
+    // Nothing of the draft is left to change, so the refusal answered a repeated request.
+    if (this.ShowFailed && draft && !showsDraft) this.popup.success(UPDATED)
     return { form, holder, showsDraft }
   }
 

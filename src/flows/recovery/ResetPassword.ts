@@ -10,9 +10,10 @@ import {
   ValidateEmailNotif,
 } from '@/model/operations/recovery'
 import { SendEmailCU_FG } from '@/model/operations/verification'
-import { inBackground, sendChange } from '@/runtime/errors'
+import { inBackground } from '@/runtime/errors'
 import type { OpenOptions } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { settings } from '@/runtime/settings'
 import { PASSWORDS_DIFFER } from '@/ui/forms/texts'
 import { backToLogin } from './steps'
@@ -59,9 +60,10 @@ export class ResetPassword extends Screen(
 
   private async reset() {
     const { NewPassword, EmailAddress } = this
-    const answer = await sendChange(() => this.call(ResetPasswordAction, { NewPassword, EmailAddress }))
-    if (!answer) return this.reportOutcome('error', pleaseRepeat('your new password is set', 'submit it again'))
-    const { Response } = answer
+    const sent = await sendChange(() => this.call(ResetPasswordAction, { NewPassword, EmailAddress }))
+    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
+    if (!sent.answer) return this.reportOutcome('error', pleaseRepeat('your new password is set', 'submit it again'))
+    const { Response } = sent.answer
     if (!Response.Status) return this.reportOutcome('error', Response.Message)
     // The password is set already, so a failure here is only traced.
     inBackground('ResetPassword.Confirm', () => this.confirmByMail())

@@ -1,7 +1,7 @@
 import { isOnline } from '@/device/network'
-import { DONE } from '@/model/memberService'
-import { errorMessage, handled, OFFLINE, sendChange } from '@/runtime/errors'
+import { errorMessage, handled, OFFLINE } from '@/runtime/errors'
 import type { Part } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 
 type Request = () => Promise<{ Response: { MessageCode: string; MessageText: string } }>
 
@@ -14,10 +14,9 @@ const NOT_CONFIRMED = 'We could not confirm that your choice was saved. Please c
 export async function saveChoice(screen: Part, request: Request, isStored: () => Promise<boolean>): Promise<boolean> {
   const send = async () => {
     if (!isOnline()) screen.fail(OFFLINE)
-    const answer = await sendChange(request)
-    if (!answer) return (await handled('Settings', isStored)) || screen.fail(NOT_CONFIRMED)
-    const { MessageCode, MessageText } = answer.Response
-    return MessageCode === DONE || screen.fail(MessageText || 'Your choice could not be saved.')
+    const sent = await sendChange(request)
+    if (sent.outcome === 'refused') screen.fail(sent.reason)
+    return sent.outcome === 'made' || (await handled('Settings', isStored)) || screen.fail(NOT_CONFIRMED)
   }
   return handled<boolean>('Settings', send, error => {
     screen.reportOutcome('error', errorMessage(error))

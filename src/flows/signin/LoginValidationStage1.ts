@@ -7,7 +7,7 @@ import {
   User_GetIdByUsername,
   ValidatePassword,
 } from '@/model/operations/signin'
-import { sendChange } from '@/runtime/errors'
+import { sendChange } from '@/runtime/sendChange'
 import { PASSWORDS_DIFFER } from '@/ui/forms/texts'
 import { StageScreen } from './stages'
 
@@ -37,13 +37,13 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
     const { Record } = await this.call(GetUserForUpdate, { Id: UserId })
     const { EncryptedPassword } = await this.call(EncryptPassword, { Username: email, Password: newpass })
     await this.call(UpdateUser, { Source: { User: { ...Record.User, Password: EncryptedPassword } } })
-    const answer = await sendChange(() => this.call(LoginChangePassword, { email, newpass }))
-    if (!answer) {
+    const sent = await sendChange(() => this.call(LoginChangePassword, { email, newpass }))
+    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
+    if (sent.outcome === 'unknown') {
       // Either password may be valid now. Trying the wrong one many times would block the account.
       const text = 'The connection was lost. Please sign in with your new password or, if it is refused, with the old one.'
       return this.reportOutcome('error', text, () => this.open('Login', { FCEmail: email }, { insteadOf: 'Login' }))
     }
-    if (answer.Response.MessageCode !== DONE) return this.reportOutcome('error', answer.Response.MessageText)
     this.reportOutcome('success', 'Your new password is set. From now on, please sign in with it.', () =>
       this.openNextStage({ PasswordExpired: false, Password: newpass }),
     )

@@ -55,7 +55,8 @@ export class PTScreen extends Screen(
   // ---- Filling in
 
   CardInfoEvent1(CardNumber: string, name: string, points: string, type: string, count: number) {
-    this.UpdateName(name, CardNumber, points, false, type)
+    // The list of cards may be open when the stored cards change.
+    this.UpdateName(name, CardNumber, points, this.showSources, type)
     this.ChangeCount = count
   }
 

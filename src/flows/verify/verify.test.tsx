@@ -358,17 +358,21 @@ test.each(Object.entries(limits))('%s blocks the account and signs the member ou
 })
 
 test.each([
-  ['PointsTransfer', transfer, 'PTScreen', 'whether the points were transferred'],
-  ['LostCard', lost, 'BlockCard', 'whether the card was blocked'],
-  ['AddCard', addition, 'UpdateProfile', 'whether the card was added'],
-])('a lost answer to %s is reported as unknown, and the cards are brought up to date', async (operation, pending, end, text) => {
+  // The balance is fetched before the transfer too.
+  ['PointsTransfer', transfer, 'PTScreen', 'whether the points were transferred', 2],
+  ['LostCard', lost, 'BlockCard', 'whether the card was blocked', 1],
+  ['AddCard', addition, 'UpdateProfile', 'whether the card was added', 1],
+])('%s is reported as unknown when neither its answer nor the cards arrive, and the cards come later', async (...row) => {
+  const [operation, pending, end, text, times] = row
   await signInAs(ben.email)
   const before = await LocalUserCards.rows()
   await start(pending)
   phone.loseAnswer(operation)
+  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times })
   await answer(await phone.latestCode())
   expect([screenName(), await calls(operation)]).toEqual([end, 1])
   expect(screenInputs()).toMatchObject({ FailedMessage: expect.stringContaining(text) })
+  await refreshOutdatedCards()
   expect(await LocalUserCards.rows()).not.toEqual(before)
 })
 

@@ -5,7 +5,8 @@ import { VirtualTimeout } from '@/model/operations/account'
 import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { after } from '@/runtime/timers'
-import { showCard } from '@/ui/shell/menus/virtualCard'
+import { LocalUserCards } from '@/store/tables'
+import { expiryInput, showCard } from '@/ui/shell/menus/virtualCard'
 import { askForCode } from './cardCode'
 import { loadRenderer } from './GenerateQRCode'
 
@@ -30,7 +31,7 @@ export class VCscreen extends Screen(
   },
   { guests: true },
 ) {
-  GetUserCardsByCurrentUserId = this.query(memberCards, { after: (): unknown => this.OnAfterFetchCards() })
+  GetUserCardsByCurrentUserId = this.query(memberCards, { follows: [LocalUserCards], after: (): unknown => this.OnAfterFetchCards() })
   /** The card chooser is open. */
   ShowCard = false
   /** The card side is in view. */
@@ -43,6 +44,7 @@ export class VCscreen extends Screen(
   CodeProblem = ''
 
   private stopTimer = () => {}
+  private isAskingForCode = false
 
   get IsPremium() {
     return this.tavocardno !== '' && this.tavocardtype !== '001'
@@ -60,7 +62,8 @@ export class VCscreen extends Screen(
 
   /** `SEPT 2027` */
   get Expiry() {
-    return `${MONTHS[Number(this.tavocardexpirydate.slice(0, 2)) - 1] ?? ''} ${this.tavocardexpirydate.slice(2, 6)}`
+    const date = this.Card ? expiryInput(this.Card) : this.tavocardexpirydate
+    return `${MONTHS[Number(date.slice(0, 2)) - 1] ?? ''} ${date.slice(2, 6)}`
   }
 
   async OnAfterFetchCards() {
@@ -71,7 +74,8 @@ export class VCscreen extends Screen(
   }
 
   private GetCode(card: LocalUserCardsRec) {
-    if (this.Link !== '') return
+    if (this.Link !== '' || this.isAskingForCode) return
+    this.isAskingForCode = true
     inBackground('VirtualCard', loadRenderer)
     const stop = askForCode(this.call, card, {
       onCode: code => {

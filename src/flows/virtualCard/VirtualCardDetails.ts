@@ -11,7 +11,9 @@ export class VirtualCardDetails extends Block(
   {},
   { VirtualCardDetailsEvent: [text(), text(), text(), text(), text(), text(), text(), boolean(), text(), text(), boolean(), text()] },
 ) {
-  GetUserCardsByCurrentUserId = this.query(limit => LocalUserCards.rows({ where: { UserId: userId() }, order: 'CardNumber', limit }))
+  GetUserCardsByCurrentUserId = this.query(limit => LocalUserCards.rows({ where: { UserId: userId() }, order: 'CardNumber', limit }), {
+    follows: [LocalUserCards],
+  })
 
   OnClick(card: LocalUserCardsRec) {
     const keepListOpen = false

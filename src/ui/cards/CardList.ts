@@ -3,16 +3,21 @@ import { memberRow } from '@/core/member'
 import { boolean, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { Block } from '@/runtime/part'
+import { LocalUserCards } from '@/store/tables'
 import { cardRemarks, isCoBranded, withCardSwitched } from './card'
 
 /** Chooses the cards that a change of personal data applies to. `Event1` gives the numbers of all cards that are switched on. */
 export class CardList extends Block('Common', 'CardList', { InCardNo: text(), pointerevents: text() }, { Event1: [text(), boolean()] }) {
   /** Numbers of the cards that are on, in the order in which they were switched on. */
   Options: readonly string[] = []
-  GetUserCardsByCurrentUserId = this.query(byStatus, { after: (): Promise<void> => this.Action1() })
+  GetUserCardsByCurrentUserId = this.query(byStatus, { follows: [LocalUserCards], after: (): Promise<void> => this.Action1() })
+  private isPrepared = false
 
   /** Switches on the cards that the host names (joined by ";"), or else the primary card. Partner bank cards are left off. */
   async Action1() {
+    // A later reading must not undo what the member has switched.
+    if (this.isPrepared) return
+    this.isPrepared = true
     const wanted = this.InCardNo || (await memberRow())?.PrimaryCard || ''
     for (const number of wanted.split(';')) {
       const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === number)

@@ -1,6 +1,7 @@
 import { memberCards } from '@/core/cards'
 import { boolean, text } from '@/model/fields'
 import { Block } from '@/runtime/part'
+import { LocalUserCards } from '@/store/tables'
 import { withCardSwitched } from './card'
 
 /** Chooses the cards whose personal data is downloaded. `Event1` is raised for each card that is switched. */
@@ -8,7 +9,7 @@ export class CardListUpdateInfoDownload extends Block('Common', 'CardListUpdateI
   /** All cards are on, and their own switches are disabled. */
   ShowAll = false
   Options: readonly string[] = []
-  GetUserCardsByCurrentUserId = this.query(memberCards)
+  GetUserCardsByCurrentUserId = this.query(memberCards, { follows: [LocalUserCards] })
 
   Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
     this.Options = withCardSwitched(this.Options, Cardnumber, IsChecked)

@@ -5,7 +5,7 @@ import { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
 import { CommunicationError, handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Block } from '@/runtime/part'
-import { LocalUserInfo } from '@/store/tables'
+import { LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { PendingRec } from '@/ui/verify/pending'
 import { askQuestion, drawQuestion, REMOVAL_CODE_REFUSED, verifyByCode } from '@/ui/verify/start'
 import { cardValues } from './card'
@@ -30,15 +30,31 @@ export class CardTitle extends Block(
     limit: 1,
     after: () => this.OnAfterFetchGetUserInfo(),
   })
-  GetUserCardsByCurrentUserId = this.query(memberCards)
+  GetUserCardsByCurrentUserId = this.query(memberCards, { follows: [LocalUserCards], after: (): unknown => this.updateCard() })
 
   async OnAfterFetchGetUserInfo(): Promise<void> {
     const [member] = this.GetUserInfo.value
-    const card = await primaryCard()
-    const first = this.Card === undefined
-    if (first) this.Card = card
     if (member) await this.OnGetUserInfoEvent(member)
-    if (first && card) await this.OnGetUserCardEvent(...cardValues(card), card.MemberSince)
+    await this.showPrimaryCard()
+  }
+
+  private async showPrimaryCard(): Promise<void> {
+    const card = await primaryCard()
+    if (this.Card || !card) return
+    this.Card = card
+    await this.OnGetUserCardEvent(...cardValues(card), card.MemberSince)
+  }
+
+  /** The stored cards have changed: the header's card may have other values, or may be gone. */
+  private async updateCard(): Promise<void> {
+    const stored = this.GetUserCardsByCurrentUserId.value.find(({ Id }) => Id === this.Card?.Id)
+    if (this.Card && stored) {
+      if (JSON.stringify(stored) === JSON.stringify(this.Card)) return
+      this.Card = stored
+      return this.OnChangeCardItemEvent(...cardValues(stored), stored.MemberSince)
+    }
+    this.Card = undefined
+    await this.showPrimaryCard()
   }
 
   OnClickToggleInfoButton() {

@@ -31,6 +31,7 @@ export class PerksCardList extends Block(
   Card: LocalLastLoggedInCardsRec | undefined = undefined
   GetUserCardsByCurrentUserId = this.query(limit => cardsForPerk(this.IsPrestige, limit), {
     after: () => this.AfterFetchUserCards(),
+    follows: [LocalLastLoggedInCards],
   })
 
   override OnParametersChanged() {

@@ -3,9 +3,10 @@ import { isEmailAddress } from '@/core/validations'
 import type { ContactMailOptionsRec } from '@/model/content'
 import { Checkfiletype, INQUIRY_TEMPLATE } from '@/model/operations/contact'
 import { SendEmailCU_FG } from '@/model/operations/verification'
-import { errorMessage, handled, OFFLINE, sendChange } from '@/runtime/errors'
+import { errorMessage, handled, OFFLINE } from '@/runtime/errors'
 import { makeLive } from '@/runtime/live'
 import type { Part } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { LocalFormInputTempo } from '@/store/tables'
 import { TERMS_NOT_AGREED } from './texts'
 
@@ -101,7 +102,7 @@ export class Inquiry {
     return !failure
   }
 
-  /** Returns the text for a lost answer, or else the empty text. */
+  /** Returns why the inquiry is not known to be sent, or else the empty text. */
   private async mail(): Promise<string> {
     const { NameVar, Email, MessageContent, topic, File } = this
     const mail = {
@@ -117,7 +118,9 @@ export class Inquiry {
       FirstName: NameVar.trim(),
       Platform: await GetDevicePlatform(),
     }
-    return (await sendChange(() => this.screen.call(SendEmailCU_FG, mail))) ? '' : NOT_CONFIRMED
+    const sent = await sendChange(() => this.screen.call(SendEmailCU_FG, mail))
+    if (sent.outcome === 'refused') return sent.reason
+    return sent.outcome === 'made' ? '' : NOT_CONFIRMED
   }
 
   /** The file may have been moved or deleted since it was chosen. */

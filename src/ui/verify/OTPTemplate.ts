@@ -28,6 +28,8 @@ export class OTPTemplate extends Block(
   ErrorCount = 0
   /** The last code was refused, or could not be checked. */
   IsError = false
+  /** A code whose check got no answer. It may have been right, and works only once. */
+  private uncheckedCode = ''
   ResendAttempt = 0
   /** Seconds until the resend link works again. */
   CounterValue = 0
@@ -58,11 +60,17 @@ export class OTPTemplate extends Block(
 
   private async checkCode() {
     const { CardNumber: cardnum, MobileNumber: mobile, SMScode: pincode } = this
+    const isRepeat = pincode === this.uncheckedCode
+    this.uncheckedCode = pincode
     const { Response } = await this.call(OTPVal, { cardnum, mobile, pincode })
+    this.uncheckedCode = ''
     this.IsError = Response.MessageCode !== CODE_DONE
     // A code works once, even if the operation then fails.
     this.SMScode = ''
-    if (this.IsError) this.SetupMessagePrompt(Response.MessageCode)
+    if (this.IsError && isRepeat) {
+      const Message = 'This code may have been used when the connection was lost. Please click here to resend a new OTP.'
+      this.popup.show({ Message, links: { here: () => this.ResendCodePopup() } })
+    } else if (this.IsError) this.SetupMessagePrompt(Response.MessageCode)
     else await finish(this)
   }
 

@@ -1,6 +1,8 @@
 import { withoutBlanks } from '@/core/cardFormat'
-import { accountDetails, markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
-import { outcomeUnknown } from '@/core/lostAnswer'
+import { accountDetails, changingCards, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { readFigure } from '@/core/figures'
+import { outcomeUnknown, pleaseRepeat } from '@/core/lostAnswer'
+import type { LocalUserCardsRec } from '@/model/local'
 import { DONE } from '@/model/memberService'
 import {
   ActionAddCard,
@@ -14,10 +16,11 @@ import {
   SendEmailFGE,
   UpdateMobile,
 } from '@/model/operations/verification'
-import { handled, sendChange, UserException } from '@/runtime/errors'
+import { handled, UserException } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { openScreen } from '@/runtime/navigation'
 import type { ScreenInputs, ScreenName } from '@/runtime/screens'
+import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { programmeInMails, sendNotice } from './notices'
@@ -39,7 +42,7 @@ function refuse({ MessageText }: Reply): never {
 }
 
 /** Runs a step after a finished operation. Its failure is only traced: the member must not think that the operation failed. */
-const afterwards = (action: () => Promise<unknown>) => handled('Verification.Afterwards', action)
+const afterwards = <T>(action: () => Promise<T>) => handled('Verification.Afterwards', action)
 
 /**
  * Opens the screen where the operation began, and removes the steps since then from the history. It opens even if the
@@ -47,13 +50,31 @@ const afterwards = (action: () => Promise<unknown>) => handled('Verification.Aft
  */
 const returnTo = <N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>>) => openScreen(name, inputs, { insteadOf: name })
 
-/** Like `sendChange`, and fetches the cards afterwards, whatever the answer was. */
-async function changeCards(it: Verifier, send: () => Promise<{ Response: Reply }>): Promise<Reply | undefined> {
-  await markCardsOutdated()
-  const answer = await sendChange(send)
-  await afterwards(() => UpdateLocalUserCardStorage(it.Email, it.call))
-  return answer?.Response
+type Cards = readonly Pick<LocalUserCardsRec, 'CardNumber' | 'CardStatus' | 'Balance'>[]
+
+const cardIn = (cards: Cards, number: string) => cards.find(({ CardNumber }) => CardNumber === number)
+
+/**
+ * Sends a change of the account's cards. They are fetched afterwards, whatever the answer was, and `isMade` finds the
+ * change in them.
+ */
+async function changeCards(
+  it: Verifier,
+  send: () => Promise<{ Response: Reply }>,
+  isMade?: (now: Cards) => boolean | undefined,
+): Promise<Sent<unknown>> {
+  let fetching: ReturnType<typeof UpdateLocalUserCardStorage> | undefined
+  const fetchCards = () => {
+    fetching ??= UpdateLocalUserCardStorage(it.Email, it.call)
+    return fetching
+  }
+  const sent = await sendChange(() => changingCards(send), { isMade: isMade && (async () => isMade(await fetchCards())) })
+  await afterwards(fetchCards)
+  return sent
 }
+
+/** What to tell the member of a change that is not known to be made. */
+const problemOf = (sent: Sent<unknown>, unknown: string) => (sent.outcome === 'refused' ? sent.reason : unknown)
 
 /** Tier and first name of one card of an account; both are empty when the account does not have it. */
 async function GetCardDetails(Email: string, iCardnumber: string) {
@@ -67,9 +88,11 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   // ---- While signing in
 
   async UM(it) {
-    const { Response } = await it.call(UpdateMobile, { mobile: it.MobileNumber, email: it.Email })
-    // This reply may come without a code.
-    if (Response.MessageCode !== '' && !isDone(Response)) refuse(Response)
+    const sent = await sendChange(() => it.call(UpdateMobile, { mobile: it.MobileNumber, email: it.Email }), {
+      // This reply may come without a code.
+      refusal: answer => (answer.Response.MessageCode === '' ? undefined : replyRefusal(answer)),
+    })
+    if (sent.outcome !== 'made') throw new UserException(problemOf(sent, pleaseRepeat('your mobile number was saved', 'confirm it again')))
     it.reportOutcome('success', 'You have successfully updated your mobile number.', it.VerificationAccepted)
   },
 
@@ -79,9 +102,19 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     const { PtDestCardNo, PtAmount, Email } = it
     const source = withoutBlanks(it.CardNumber)
     const transfer = { email: Email, ptsrccardnum: source, ptdestcardnum: PtDestCardNo, amounttotrans: PtAmount }
-    const reply = await changeCards(it, () => it.call(ActionPointsTransfer, { ...transfer, encpin: settings.PointsTransferPin }))
-    if (!reply || !isDone(reply)) {
-      const FailedMessage = reply?.MessageText ?? outcomeUnknown('the points were transferred', 'your balance and your history')
+    const balanceIn = (cards: Cards) => Math.round(readFigure(cardIn(cards, source)?.Balance ?? '') * 100)
+    // The balance on the phone may be old, for example after a purchase.
+    const quickly: Call = (operation, inputs) => it.call(operation, inputs, { timeout: settings.tillTimeout })
+    const before = await handled('Verification.FetchBalance', () => UpdateLocalUserCardStorage(Email, quickly))
+    const isMade = (now: Cards) => {
+      const moved = before && balanceIn(before) - balanceIn(now)
+      if (moved === Math.round(readFigure(PtAmount) * 100)) return true
+      return moved === 0 ? false : undefined
+    }
+    const send = () => it.call(ActionPointsTransfer, { ...transfer, encpin: settings.PointsTransferPin })
+    const sent = await changeCards(it, send, isMade)
+    if (sent.outcome !== 'made') {
+      const FailedMessage = problemOf(sent, outcomeUnknown('the points were transferred', 'your balance and your history'))
       return returnTo('PTScreen', { PopUpBoolean: true, FailedMessage, isAmountSuccess: '0' })
     }
     return returnTo('PTScreen', {
@@ -94,12 +127,12 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
 
   async LC(it) {
     const cardnum = withoutBlanks(it.CardNumber)
-    const reply = await changeCards(it, () => it.call(LostCard, { cardnum, email: it.Email }))
-    if (!reply || !isDone(reply)) {
-      return returnTo('BlockCard', {
-        IsFailed: true,
-        FailedMessage: reply?.MessageText ?? outcomeUnknown('the card was blocked', 'your cards'),
-      })
+    const isBlocked = (cards: Cards) => cardIn(cards, cardnum)?.CardStatus === '3'
+    const wasBlocked = isBlocked(await memberCards())
+    const send = () => it.call(LostCard, { cardnum, email: it.Email })
+    const sent = await changeCards(it, send, now => isBlocked(now) && !wasBlocked)
+    if (sent.outcome !== 'made') {
+      return returnTo('BlockCard', { IsFailed: true, FailedMessage: problemOf(sent, outcomeUnknown('the card was blocked', 'your cards')) })
     }
     await afterwards(() => sendNotice(it, 'lostCard'))
     return returnTo('BlockCard', { IsSuccess: true, BlockedCardNo: cardnum })
@@ -108,12 +141,13 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   async AC(it) {
     const { Email } = it
     const cardnum = withoutBlanks(it.CardNumber)
-    const reply = await changeCards(it, () => it.call(ActionAddCard, { cardnum, cardname: it.CardName, email: Email }))
+    const send = () => it.call(ActionAddCard, { cardnum, cardname: it.CardName, email: Email })
+    const sent = await changeCards(it, send, now => cardIn(now, cardnum) !== undefined)
     // The profile shows any message that comes with `ShowFailed`, good news too.
     const showInProfile = (FailedMessage: string, Cardno = '') =>
       openScreen('UpdateProfile', { ShowFailed: true, FailedMessage, Cardno }, { insteadOf: 'AddCard' })
-    if (!reply) return showInProfile(outcomeUnknown('the card was added', 'your cards'))
-    if (!isDone(reply)) refuse(reply)
+    if (sent.outcome === 'refused') throw new UserException(sent.reason)
+    if (sent.outcome === 'unknown') return showInProfile(outcomeUnknown('the card was added', 'your cards'))
     await afterwards(async () => {
       const { CardType, CardFirstname } = await GetCardDetails(Email, cardnum)
       await it.call(SendEmailAC, {
@@ -139,22 +173,21 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   async MPD(it) {
     const change = { cardnum: withoutBlanks(it.CardNumber), fields: it.MemUpdFields, previous: it.MemUpdPrevData, new: it.MemUpdNewData }
     // The cards on the phone hold the birth date and gender too.
-    const reply = await changeCards(it, () => it.call(MemberUpdateRealTime, { ...change, emailadd: it.Email }))
+    const sent = await changeCards(it, () => it.call(MemberUpdateRealTime, { ...change, emailadd: it.Email }))
     const [Cardno] = change.cardnum.split(';')
-    if (reply && isDone(reply)) return returnTo('UpdateProfile', { Cardno, ShowSuccess: true, NewMobile: it.MobileNumber })
-    return returnTo('UpdateProfile', {
-      Cardno,
-      hasDraft: true,
-      ShowFailed: true,
-      FailedMessage: reply?.MessageText ?? outcomeUnknown('your details were changed', 'them'),
-    })
+    if (sent.outcome === 'made') return returnTo('UpdateProfile', { Cardno, ShowSuccess: true, NewMobile: it.MobileNumber })
+    // The profile fetches the data anew, and so finds out whether the change was made after all.
+    const FailedMessage = problemOf(sent, outcomeUnknown('your details were changed', 'them'))
+    return returnTo('UpdateProfile', { Cardno, hasDraft: true, ShowFailed: true, FailedMessage })
   },
 
   async [CHANGE_PASSWORD](it) {
-    const answer = await sendChange(() => it.call(ChangePasswordAction, { Email: it.Email, Password: it.Password, Firstname: it.Fname }))
-    if (answer && it.OnCorrectSQ) return it.OnCorrectSQ()
-    if (!answer) showFeedback('warning', outcomeUnknown('your password was changed', 'your mail'))
-    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: answer !== undefined })
+    const sent = await sendChange(() => it.call(ChangePasswordAction, { Email: it.Email, Password: it.Password, Firstname: it.Fname }))
+    if (sent.outcome === 'refused') throw new UserException(sent.reason)
+    const isMade = sent.outcome === 'made'
+    if (isMade && it.OnCorrectSQ) return it.OnCorrectSQ()
+    if (!isMade) showFeedback('warning', outcomeUnknown('your password was changed', 'your mail'))
+    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: isMade })
   },
 
   ACCPAGE: it => it.back(),

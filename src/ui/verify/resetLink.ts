@@ -1,9 +1,10 @@
 import { GetDevicePlatform } from '@/core/device'
 import { outcomeUnknown } from '@/core/lostAnswer'
 import { SendEmailCU_FG } from '@/model/operations/verification'
-import { sendChange } from '@/runtime/errors'
+import { UserException } from '@/runtime/errors'
 import { openScreen } from '@/runtime/navigation'
 import type { Part } from '@/runtime/part'
+import { sendChange } from '@/runtime/sendChange'
 import { settings } from '@/runtime/settings'
 
 /** Asks the server to mail a link with which the member chooses a new password. */
@@ -18,8 +19,9 @@ export async function sendResetLink(it: Pick<Part, 'call' | 'reportOutcome'>, To
     Platform: await GetDevicePlatform(),
   }
   // A second link would make the first one invalid, so the member looks at their mail first.
-  if (!(await sendChange(() => it.call(SendEmailCU_FG, mail))))
-    return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
+  const sent = await sendChange(() => it.call(SendEmailCU_FG, mail))
+  if (sent.outcome === 'refused') throw new UserException(sent.reason)
+  if (sent.outcome === 'unknown') return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
   const text = 'To proceed with your request, please click the link sent to your registered email address.'
   it.reportOutcome('notice', text, () => openScreen('Login', {}, { insteadOf: 'Login', transition: 'slide' }))
 }

@@ -1,4 +1,5 @@
 import { withoutBlanks } from '@/core/cardFormat'
+import { loginEmail } from '@/core/loginEmail'
 import { BY_CODE, memberRow } from '@/core/member'
 import type { SecurityQuestionRandomAPIRec } from '@/model/memberService'
 import { CODE_DONE, DONE } from '@/model/memberService'
@@ -109,8 +110,9 @@ export async function startVerification(
   operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>,
   by?: 'code' | 'question',
 ): Promise<void> {
+  const Email = await loginEmail()
   const member = await memberRow()
-  const it = PendingRec({ Email: member?.Email ?? '', MobileNumber: member?.MobileNo ?? '', ...operation })
+  const it = PendingRec({ Email, MobileNumber: member?.MobileNo ?? '', ...operation })
   if ((by ?? (member?.SecPreference === BY_CODE ? 'code' : 'question')) === 'question') return verifyByQuestion(from, it)
   return verifyByCode(from, it, { refusal: it.ReqType === 'UC' ? REMOVAL_CODE_REFUSED : undefined })
 }

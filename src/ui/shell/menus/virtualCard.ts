@@ -5,6 +5,9 @@ import type { Part } from '@/runtime/part'
 
 type Card = Pick<LocalUserCardsRec, 'CardNumber' | 'NameOnCard' | 'CardExpiry' | 'Sequence' | 'DOB' | 'Gender' | 'CardType'>
 
+/** Month and year of the expiry, as the virtual card screen takes them: `052027`. */
+export const expiryInput = ({ CardExpiry }: Pick<LocalUserCardsRec, 'CardExpiry'>) => CardExpiry.replace(/^(\d\d).\d\d.(\d{4}).*$/, '$1$2')
+
 /** Opens the virtual card screen at once. That screen fetches the card's code, so nobody waits for the server here. */
 export function showCard(part: Part, card: Card): Promise<void> {
   const inputs = {
@@ -14,7 +17,7 @@ export function showCard(part: Part, card: Card): Promise<void> {
     tavocarddob: card.DOB,
     tavocardgender: card.Gender,
     tavocardsequence: card.Sequence,
-    tavocardexpirydate: card.CardExpiry.replace(/^(\d\d).\d\d.(\d{4}).*$/, '$1$2'),
+    tavocardexpirydate: expiryInput(card),
   }
   // Another card replaces the one that is shown, so one step back leaves the screen.
   const isShown = currentScreen()?.instance.type.part === 'VCscreen'
