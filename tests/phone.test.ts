@@ -1,8 +1,9 @@
-import { spawnSync } from 'node:child_process'
+import { execFile } from 'node:child_process'
 import { cpSync, mkdirSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
+import { promisify } from 'node:util'
 import { Window } from 'happy-dom'
 import sharp from 'sharp'
 import { afterAll, beforeAll, expect, test } from 'vitest'
@@ -28,11 +29,10 @@ beforeAll(() => {
 
 afterAll(() => rmSync(folder, { recursive: true, force: true }))
 
-function generate(settings: Record<string, string>) {
+async function generate(settings: Record<string, string>) {
   const own = Object.entries(process.env).filter(([name]) => !/^(VITE|TAVO)_|^(OUT|NODE_ENV)$/.test(name))
   const env = { ...Object.fromEntries(own), ...settings }
-  const { status, stdout, stderr } = spawnSync(process.execPath, ['scripts/phone.mjs'], { cwd: folder, env, encoding: 'utf8' })
-  expect(status, stdout + stderr).toBe(0)
+  await promisify(execFile)(process.execPath, ['scripts/phone.mjs'], { cwd: folder, env })
 }
 
 function androidManifest() {
@@ -55,8 +55,15 @@ function packedFiles() {
     .map(file => new RegExp(`${file} .*isa = PBXFileReference;.* path = "?([^";]+)`).exec(project)?.[1])
 }
 
-test('both projects get every setting, and a second run brings them up to date', async () => {
-  generate({
+const info = () => plist.parse(text('ios/App/App/Info.plist'))
+const linkedDomains = () => plist.parse(text('ios/App/App/App.entitlements'))['com.apple.developer.associated-domains']
+const startsFacebook = () =>
+  /didFinishLaunchingWithOptions launchOptions.*\{\s+ApplicationDelegate\.shared/.test(text('ios/App/App/AppDelegate.swift'))
+
+const ADDED = ['PrivacyInfo.xcprivacy', 'GoogleService-Info.plist']
+
+test('both projects get every setting', async () => {
+  await generate({
     VITE_SERVER: 'https://tavo.example',
     VITE_FACEBOOK_APP_ID: '1234567',
     VITE_FACEBOOK_CLIENT_TOKEN: 'f4ceb00c',
@@ -73,38 +80,32 @@ test('both projects get every setting, and a second run brings them up to date',
   expect(text('android/app/src/main/java/com/example/member/MainActivity.java')).toMatch(/^package com\.example\.member;\s+import /)
   expect(text('android/app/google-services.json')).toBe('google-services.json')
 
-  const info = () => plist.parse(text('ios/App/App/Info.plist'))
   expect(info()).toMatchObject({
     CFBundleURLTypes: [{ CFBundleURLSchemes: ['tavo', 'fb1234567', 'com.googleusercontent.apps.42-ios'] }],
     FacebookAppID: '1234567',
     FacebookClientToken: 'f4ceb00c',
   })
-  const domains = () => plist.parse(text('ios/App/App/App.entitlements'))['com.apple.developer.associated-domains']
-  expect(domains()).toEqual(['applinks:tavo.example'])
-  const reasons = plist.parse(text('ios/App/App/PrivacyInfo.xcprivacy')).NSPrivacyAccessedAPITypes
-  expect(reasons).toContainEqual({
+  expect([linkedDomains(), startsFacebook()]).toEqual([['applinks:tavo.example'], true])
+  expect(packedFiles()).toEqual(expect.arrayContaining([...ADDED, 'public', 'capacitor.config.json']))
+  expect(plist.parse(text('ios/App/App/PrivacyInfo.xcprivacy')).NSPrivacyAccessedAPITypes).toContainEqual({
     NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp',
     NSPrivacyAccessedAPITypeReasons: ['C617.1'],
   })
-  const added = ['PrivacyInfo.xcprivacy', 'GoogleService-Info.plist']
-  expect(packedFiles()).toEqual(expect.arrayContaining([...added, 'public', 'capacitor.config.json']))
+  // Three settings, each for the debug and the release build.
   expect(text('ios/App/App.xcodeproj/project.pbxproj').match(/ = com\.example\.member;|_VERSION = 17;|-ObjC/g)).toHaveLength(6)
-  const startsFacebook = () =>
-    /didFinishLaunchingWithOptions launchOptions.*\{\s+ApplicationDelegate\.shared/.test(text('ios/App/App/AppDelegate.swift'))
-  expect(startsFacebook()).toBe(true)
   // The App Store refuses an icon with transparency.
-  expect(await sharp(join(folder, 'ios/App/App/Assets.xcassets/AppIcon.appiconset/AppIcon-512@2x.png')).metadata()).toMatchObject({
-    hasAlpha: false,
-  })
+  const icon = join(folder, 'ios/App/App/Assets.xcassets/AppIcon.appiconset/AppIcon-512@2x.png')
+  expect((await sharp(icon).metadata()).hasAlpha).toBe(false)
+})
 
-  // The local server, without any account for outside services.
-  generate({ VITE_SERVER: 'http://192.168.0.2:3000' })
+test('the next run brings them up to date: now for a local server, without the sign-ins', async () => {
+  await generate({ VITE_SERVER: 'http://192.168.0.2:3000' })
   expect(androidManifest()).toMatchObject({ hosts: ['192.168.0.2'], schemes: ['tavo', 'http'] })
   expect(info()).toMatchObject({
     CFBundleURLTypes: [{ CFBundleURLSchemes: ['tavo'] }],
     NSAppTransportSecurity: { NSAllowsArbitraryLoads: true },
   })
-  expect([domains(), startsFacebook()]).toEqual([undefined, false])
+  expect([linkedDomains(), startsFacebook()]).toEqual([undefined, false])
   expect(text('ios/App/App/SceneDelegate.swift')).not.toContain('ApplicationDelegate.shared')
-  expect(packedFiles().filter(name => added.includes(name ?? ''))).toHaveLength(2)
+  expect(packedFiles().filter(name => ADDED.includes(name ?? ''))).toHaveLength(2)
 })
