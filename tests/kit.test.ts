@@ -39,3 +39,14 @@ test('a page over a form keeps what was typed', async () => {
   await page.getByRole('dialog', { name: 'Terms' }).getByRole('button', { name: 'Back' }).click()
   expect(await page.getByLabel('Note').inputValue()).toBe('Hello')
 })
+
+test('an empty date field says so, as phones draw nothing in it', async () => {
+  const page = await samplePage('kit')
+  const birthday = page.getByLabel('Birthday')
+  const field = page.locator('div', { has: birthday }).last()
+  const isAsked = () => field.getByText('Please choose').isVisible()
+  await birthday.waitFor()
+  expect(await isAsked()).toBe(true)
+  await birthday.fill('1990-05-17')
+  expect(await isAsked()).toBe(false)
+})

@@ -65,6 +65,14 @@ test('a link opens its screen from a cold start, and while the app runs', async 
   await arriveAt(page, 'Home')
 })
 
+test('without its id, a social sign-in is switched off and says so', async () => {
+  const { page, native } = await nativePhone()
+  await native.start(`${serverAddress()}/RiROZAd2/Login`)
+  await button(page, 'Login with Google').click()
+  await page.getByText('You cannot use a Google account in this app.').waitFor()
+  expect(native.optionsOf('SocialLogin.initialize')).toEqual([])
+})
+
 test('a member pays a renewal in the phone’s browser, opens the personal details as a PDF, and signs out', async () => {
   const { page, native } = await signedInPhone('ben@example.com')
   const openScreen = (name: string) => native.emit('OneSignalCapacitor.notificationClick', notification(`tavo://RiROZAd2/${name}`))

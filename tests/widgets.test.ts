@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { samplePage, serverAddress } from './harness/browser'
+import { button, samplePage, serverAddress } from './harness/browser'
+import { accessibilityFaults, atRest, overflows } from './harness/inspect'
 
 test('what lies over the screen keeps the focus, answers Escape with its safe button and gives the focus back', async () => {
   const page = await samplePage('widgets')
@@ -44,4 +45,20 @@ test('a text of the server keeps its formatting, and nothing in it acts or cover
     '<div style="color: red;">over</div>',
     'go',
   ])
+})
+
+test('the blocks that no screen uses can still be drawn and tapped', async () => {
+  const page = await samplePage('spare')
+  const thrown: Error[] = []
+  page.on('pageerror', error => thrown.push(error))
+  await page.getByRole('img', { name: 'Step 1 of 4' }).waitFor()
+  await page.getByRole('listitem').getByText('Show your card').waitFor()
+  await atRest(page)
+  const faults = [...(await accessibilityFaults(page)), ...(await overflows(page))]
+  await button(page, 'More').click()
+  await button(page, 'Submit').click()
+  await button(page, 'User').dblclick()
+  await page.getByText('Double Click').waitFor()
+  await atRest(page)
+  expect([...faults, ...(await accessibilityFaults(page)), ...(await overflows(page)), ...thrown]).toEqual([])
 })

@@ -6,6 +6,7 @@ import { icon, redraw, splash } from './pictures.mjs'
 const APP = 'ios/App/App'
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj'
 const FIREBASE_FILE = 'GoogleService-Info.plist'
+const PRIVACY_FILE = 'PrivacyInfo.xcprivacy'
 
 function infoEntries({ facebookAppId, facebookClientToken, googleIosClientId, isCleartext }) {
   const googleScheme = googleIosClientId.split('.').reverse().join('.')
@@ -23,6 +24,8 @@ function infoEntries({ facebookAppId, facebookClientToken, googleIosClientId, is
     FacebookAppID: facebookAppId,
     FacebookClientToken: facebookClientToken,
     FacebookDisplayName: 'TAVO',
+    // Otherwise Facebook hears of every start of the app, also by members who do not use it.
+    FacebookAutoLogAppEventsEnabled: false,
     LSApplicationQueriesSchemes: ['fbapi', 'fbauth2'],
   }
 }
@@ -33,24 +36,38 @@ const entitlements = ({ server, isCleartext }) => ({
   ...(isCleartext ? {} : { 'com.apple.developer.associated-domains': [`applinks:${server.hostname}`] }),
 })
 
+/** Plug-ins become a part of the app, so the App Store wants the app's own reasons for what their sources call. */
+const privacy = {
+  NSPrivacyAccessedAPITypes: [
+    // The file plug-in reads the dates of the app's files.
+    { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryFileTimestamp', NSPrivacyAccessedAPITypeReasons: ['C617.1'] },
+    // The social sign-in plug-in keeps values for the app alone.
+    { NSPrivacyAccessedAPIType: 'NSPrivacyAccessedAPICategoryUserDefaults', NSPrivacyAccessedAPITypeReasons: ['CA92.1'] },
+  ],
+}
+
+/** Facebook's SDK throws at a sign-in unless it was started with the app. Without its id it is never called. */
+const startFacebook = ({ facebookAppId }) =>
+  facebookAppId && '\n        ApplicationDelegate.shared.application(application, didFinishLaunchingWithOptions: launchOptions)'
+
 /** A social sign-in comes back as an address. It must reach the network's SDK, and not the app's links. */
-const OPEN_ADDRESS = `openURLContexts URLContexts: Set<UIOpenURLContext>) {
+function openAddress({ facebookAppId }) {
+  const isForOthers = ['!GIDSignIn.sharedInstance.handle(context.url)']
+  if (facebookAppId) isForOthers.push('!ApplicationDelegate.shared.application(UIApplication.shared, open: context.url, options: [:])')
+  return `openURLContexts URLContexts: Set<UIOpenURLContext>) {
         let others = URLContexts.filter { context in
-            !GIDSignIn.sharedInstance.handle(context.url) &&
-                !ApplicationDelegate.shared.application(UIApplication.shared, open: context.url, options: [:])
+            ${isForOthers.join(' &&\n                ')}
         }
         SceneDelegateProxy.shared.scene(scene, openURLContexts: others)`
+}
 
-function addFirebaseFileToProject() {
-  if (readFileSync(PROJECT, 'utf8').includes(FIREBASE_FILE)) return
-  const [file, resource] = ['7A7600000000000000000001', '7A7600000000000000000002']
+/** Makes Xcode pack a file of the app's folder. The project needs an id for the file, and one for its place among the resources. */
+function addResource(name, file, resource) {
+  if (readFileSync(PROJECT, 'utf8').includes(name)) return
   edit(
     PROJECT,
     [/Begin PBXBuildFile section \*\/\n/, `$&\t\t${resource} = {isa = PBXBuildFile; fileRef = ${file}; };\n`],
-    [
-      /Begin PBXFileReference section \*\/\n/,
-      `$&\t\t${file} = {isa = PBXFileReference; path = "${FIREBASE_FILE}"; sourceTree = "<group>"; };\n`,
-    ],
+    [/Begin PBXFileReference section \*\/\n/, `$&\t\t${file} = {isa = PBXFileReference; path = "${name}"; sourceTree = "<group>"; };\n`],
     [/\/\* Info\.plist \*\/,\n/, `$&\t\t\t\t${file},\n`],
     [/\/\* Assets\.xcassets in Resources \*\/,\n/, `$&\t\t\t\t${resource},\n`],
   )
@@ -60,10 +77,16 @@ export async function configureIos(settings) {
   const info = plist.parse(readFileSync(`${APP}/Info.plist`, 'utf8'))
   writeFileSync(`${APP}/Info.plist`, plist.build({ ...info, ...infoEntries(settings) }))
   writeFileSync(`${APP}/App.entitlements`, plist.build(entitlements(settings)))
+  writeFileSync(`${APP}/${PRIVACY_FILE}`, plist.build(privacy))
+  edit(
+    `${APP}/AppDelegate.swift`,
+    [/(import \w+\n)+/, 'import UIKit\nimport Capacitor\nimport FBSDKCoreKit\n'],
+    [/(didFinishLaunchingWithOptions launchOptions: .*\{)[\s\S]*?(\s+return true)/, `$1${startFacebook(settings)}$2`],
+  )
   edit(
     `${APP}/SceneDelegate.swift`,
     [/(import \w+\n)+/, 'import UIKit\nimport Capacitor\nimport FBSDKCoreKit\nimport GoogleSignIn\n'],
-    [/openURLContexts URLContexts[\s\S]*?openURLContexts: \w+\)/, OPEN_ADDRESS],
+    [/openURLContexts URLContexts[\s\S]*?openURLContexts: \w+\)/, openAddress(settings)],
   )
   edit(
     PROJECT,
@@ -72,8 +95,11 @@ export async function configureIos(settings) {
     [/(MARKETING_VERSION =) .*;/g, `$1 ${settings.version};`],
     [/(CURRENT_PROJECT_VERSION =) .*;/g, `$1 ${settings.buildNumber};`],
     [/(CODE_SIGN_ENTITLEMENTS = .*;\s+)?(CODE_SIGN_STYLE)/g, 'CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t$2'],
+    // Without this, the linker drops parts of the analytics SDK that it needs when it runs.
+    [/(OTHER_LDFLAGS = .*;\s+)?(PRODUCT_NAME)/g, 'OTHER_LDFLAGS = "$(inherited) -ObjC";\n\t\t\t\t$2'],
   )
-  if (copyFirebaseFile(FIREBASE_FILE, APP)) addFirebaseFileToProject()
+  addResource(PRIVACY_FILE, '7A7600000000000000000003', '7A7600000000000000000004')
+  if (copyFirebaseFile(FIREBASE_FILE, APP)) addResource(FIREBASE_FILE, '7A7600000000000000000001', '7A7600000000000000000002')
 
   // The App Store refuses an icon with transparency. A phone shows less than half of the square splash's width.
   await redraw(filesIn(APP, /AppIcon-.*\.png$/), icon(0), { opaque: true })

@@ -1,4 +1,5 @@
-import { facebookProfile, signInWithFacebook, signInWithGoogle } from '@/device/social'
+import type { SocialNetwork } from '@/device/services'
+import { facebookProfile, hasSignIn, signInWithFacebook, signInWithGoogle } from '@/device/social'
 import { GraphAPI_UserInformationsRec } from '@/model/facebook'
 import { fromJson } from '@/model/json'
 import { settings } from '@/runtime/settings'
@@ -11,8 +12,11 @@ const GOOGLE_SCOPES = ['plus.login', 'userinfo.email', 'plus.me', 'userinfo.prof
 const success = { MessageHidden: false, MessageType: 1, MessageText: '' }
 const failure = (MessageText: string) => ({ MessageHidden: false, MessageType: 0, MessageText })
 
+const switchedOff = (network: SocialNetwork) => `You cannot use a ${network} account in this app.`
+
 export async function LoginFacebook() {
   const failed = (text: string) => ({ ...failure(text), GraphAPIUserInformation: GraphAPI_UserInformationsRec() })
+  if (!(await hasSignIn('Facebook', settings))) return failed(switchedOff('Facebook'))
   if (!(await signInWithFacebook(settings, ['email']))) return failed('The Facebook account you provided is invalid.')
   try {
     return { ...success, GraphAPIUserInformation: fromJson(GraphAPI_UserInformationsRec, await facebookProfile(['id', 'name', 'email'])) }
@@ -22,6 +26,7 @@ export async function LoginFacebook() {
 }
 
 export async function LoginGoogle() {
+  if (!(await hasSignIn('Google', settings))) return { ...failure(switchedOff('Google')), Gmail: '' }
   const account = await signInWithGoogle(settings, GOOGLE_SCOPES)
   return { ...(account ? success : failure('The Facebook/Gmail account you provided is invalid.')), Gmail: account?.email ?? '' }
 }

@@ -34,6 +34,8 @@ export interface Report {
   readonly screen?: string
 }
 
+export type SocialNetwork = 'Facebook' | 'Google'
+
 export interface SocialSettings {
   readonly GoogleClientId: string
   readonly GoogleIosClientId: string
@@ -81,6 +83,8 @@ export interface Services {
   startTracker(id: string): Promise<void>
   report(entry: Report): Promise<void>
 
+  /** Whether the settings have the ids that the network's sign-in needs on this phone. */
+  hasSignIn(network: SocialNetwork, settings: SocialSettings): Promise<boolean>
   /** These three throw when the member cancels or the network refuses. */
   facebookLogin(settings: SocialSettings, permissions: readonly string[]): Promise<void>
   facebookProfile(fields: readonly string[]): Promise<object>

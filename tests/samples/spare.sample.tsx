@@ -3,6 +3,7 @@ import { MemberDetailsItemRec } from '@/model/memberService'
 import { setUserId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { view } from '@/runtime/view'
+import CustomElementViaScript from '@/spare/blocks/CustomElementViaScript.view'
 import { CardDetail, CardTitle_BAK_8_26_18 } from '@/spare/blocks/cards.view'
 import { BottomMenuNew, Layout, LayoutBlank_bak, SyncEvents } from '@/spare/blocks/layouts.view'
 import SwipeEvents from '@/spare/blocks/SwipeEvents.view'
@@ -28,6 +29,11 @@ const OlderLayout = view(Screen('Samples', 'OlderLayout'), screen => (
       <Button onClick={() => screen.open('OlderBlankLayout' as never, {}, { transition: 'fade' })}>More</Button>
       <SyncEvents OnSyncStart={unit => screen.feedback('info', `Sync of ${unit}`)} />
       <LinkAccount />
+      <CustomElementViaScript
+        Content="<ol><li>Open the app</li><li>Show your card</li></ol>"
+        CustomStyle="padding-left: 2rem"
+        ContainerClass="html-container"
+      />
     </PageContent>
   </Layout>
 ))

@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { CapacitorHttp } from '@capacitor/core'
+import { Capacitor, CapacitorHttp } from '@capacitor/core'
 import { SocialLogin } from '@capgo/capacitor-social-login'
 import OneSignal from '@onesignal/capacitor-plugin'
 import { deferred } from '@tests/harness/calls'
@@ -10,7 +10,10 @@ import { socialServices } from './social'
 
 /** Habits of the plug-ins that the faked Android of `tests/native.test.ts` does not show. */
 
-vi.mock('@capacitor/core', () => ({ CapacitorHttp: { post: vi.fn(async () => ({ status: 200, data: { outputs: {} } })) } }))
+vi.mock('@capacitor/core', () => ({
+  Capacitor: { getPlatform: vi.fn() },
+  CapacitorHttp: { post: vi.fn(async () => ({ status: 200, data: { outputs: {} } })) },
+}))
 vi.mock('@capgo/capacitor-social-login', () => ({ SocialLogin: { initialize: vi.fn(), login: vi.fn(), providerSpecificCall: vi.fn() } }))
 vi.mock('@onesignal/capacitor-plugin', () => ({ default: { User: { pushSubscription: { optIn: vi.fn(), optOut: vi.fn() } } } }))
 
@@ -64,6 +67,18 @@ test('on a dead line, a sign-in that was left and its sign-out hold up only the 
   expect(answered).toEqual(['card code'])
   await vi.advanceTimersByTimeAsync(30_000)
   expect(answered).toEqual(['card code', 'sign-in'])
+})
+
+test.each([
+  ['Google', 'android', { GoogleClientId: 'web' }, true],
+  ['Google', 'ios', { GoogleClientId: 'web' }, false],
+  ['Google', 'ios', { GoogleClientId: 'web', GoogleIosClientId: 'ios' }, true],
+  ['Facebook', 'ios', { FacebookAppId: '1', FacebookClientToken: 'token' }, true],
+  ['Facebook', 'android', { FacebookAppId: '1' }, false],
+] as const)('a sign-in with %s on %s, with %o: %s', async (network, platform, ids, isOn) => {
+  vi.mocked(Capacitor.getPlatform).mockReturnValue(platform)
+  const none = { FacebookAppId: '', FacebookClientToken: '', GoogleClientId: '', GoogleIosClientId: '' }
+  expect(await socialServices.hasSignIn(network, { ...none, ...ids })).toBe(isOn)
 })
 
 test('a limited Facebook sign-in gives the profile, although it may not ask for one', async () => {

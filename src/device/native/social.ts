@@ -1,3 +1,4 @@
+import { Capacitor } from '@capacitor/core'
 import { SocialLogin } from '@capgo/capacitor-social-login'
 import type { Services } from '@/device/services'
 
@@ -5,8 +6,12 @@ import type { Services } from '@/device/services'
 let limitedProfile: object | undefined
 
 export const socialServices = {
+  async hasSignIn(network, { GoogleClientId, GoogleIosClientId, FacebookAppId, FacebookClientToken }) {
+    if (network === 'Facebook') return FacebookAppId !== '' && FacebookClientToken !== ''
+    // Without its own id, Google's SDK ends the app on iOS.
+    return GoogleClientId !== '' && (GoogleIosClientId !== '' || Capacitor.getPlatform() !== 'ios')
+  },
   async facebookLogin({ FacebookAppId: appId, FacebookClientToken: clientToken }, permissions) {
-    if (appId === '') throw new Error('Facebook sign-in is not configured.')
     await SocialLogin.initialize({ facebook: { appId, clientToken } })
     const { result } = await SocialLogin.login({ provider: 'facebook', options: { permissions: [...permissions] } })
     const { userID: id, name, email } = result.profile
@@ -17,7 +22,6 @@ export const socialServices = {
     return (await SocialLogin.providerSpecificCall({ call: 'facebook#getProfile', options: { fields: [...fields] } })).profile
   },
   async googleLogin({ GoogleClientId: webClientId, GoogleIosClientId: iOSClientId }, scopes) {
-    if (webClientId === '') throw new Error('Google sign-in is not configured.')
     await SocialLogin.initialize({ google: { webClientId, iOSClientId, iOSServerClientId: webClientId, mode: 'online' } })
     const { result } = await SocialLogin.login({ provider: 'google', options: { scopes: [...scopes], forcePrompt: true } })
     return { email: ('profile' in result && result.profile.email) || '' }

@@ -1,3 +1,4 @@
+import type { SocialNetwork } from '@/device/services'
 import styles from './accounts.module.css'
 
 export interface SocialAccount {
@@ -19,7 +20,7 @@ function button(text: string, value = ''): HTMLButtonElement {
 }
 
 /** Simulates a social network's account chooser. Escape and the last button cancel. */
-export function chooseAccount(network: 'Facebook' | 'Google'): Promise<SocialAccount | undefined> {
+export function chooseAccount(network: SocialNetwork): Promise<SocialAccount | undefined> {
   const window = document.createElement('dialog')
   const form = document.createElement('form')
   const title = document.createElement('h2')

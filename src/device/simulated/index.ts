@@ -1,4 +1,4 @@
-import type { Services, Stop } from '@/device/services'
+import type { Services, SocialNetwork, Stop } from '@/device/services'
 import { exchange } from '@/store/exchange'
 import type { SocialAccount } from './accounts'
 import { device, isSimulatedOffline, network, pressed, resumed } from './device'
@@ -13,7 +13,7 @@ function withWindowEvents(target: EventTarget, names: readonly string[], listene
   }
 }
 
-async function choose(network: 'Facebook' | 'Google'): Promise<SocialAccount> {
+async function choose(network: SocialNetwork): Promise<SocialAccount> {
   const account = await (await import('./accounts')).chooseAccount(network)
   if (!account) throw new Error('The member has cancelled.')
   return account
@@ -64,6 +64,7 @@ export const services: Services = {
     device.reports = [...device.reports.slice(-199), entry]
   },
 
+  hasSignIn: async () => true,
   async facebookLogin() {
     facebookUser = await choose('Facebook')
   },

@@ -125,9 +125,12 @@ test('a reward cannot be redeemed after its last day', async () => {
 test('the server serves only the cards of the member, and only a complete one gets a code', async () => {
   const redeem = async (CardNumber: string) =>
     (await callServer(RedeemPromo, { Request: RedeemPromoRec({ CardNumber, PromoId: '1' }) })).Response.ResponseCode
-  expect(await redeem(REGULAR)).toBe('102')
-  for (const _ of [4, 5, 6]) await phone.local('stamps', { card: REGULAR, promo: 1 })
-  expect(await redeem(REGULAR)).toBe('101')
+  const answers = [await redeem(REGULAR)]
+  for (const _ of [4, 5, 6]) {
+    await phone.local('stamps', { card: REGULAR, promo: 1 })
+    answers.push(await redeem(REGULAR))
+  }
+  expect(answers).toEqual(['102', '102', '102', '101'])
   await signInAs('ana@example.com')
   for (const request of [
     () => redeem(PREMIUM),

@@ -15,7 +15,7 @@ import { callServer } from '@/runtime/server'
 import { LocalUserCards } from '@/store/tables'
 
 const [ana, ben] = accounts
-const [notDue = '', , expired = ''] = ben.cards.map(({ number }) => number)
+const [notDue = '', valid = '', expired = ''] = ben.cards.map(({ number }) => number)
 
 let phone: LocalServer
 beforeEach(async () => {
@@ -140,6 +140,24 @@ test('a card that was paid while the app was closed is not offered again', async
   expect(await LocalUserCards.Get(expired)).toMatchObject({ CardStatus: '1' })
 })
 
+test('only a payment that was made is reported as a renewal', async () => {
+  await signInAs(ben.email)
+  await startApp('CardDetails', { OnlineRenewal: 'real', IPAY88: 'real' })
+  const reported = []
+  for (const isPaid of [false, true]) {
+    await goTo('OnlineRenewal')
+    await tap('5888 0100 2026 2039')
+    await tap('Renew Card')
+    if (isPaid) await pay((screenInputs() as { URL: string }).URL)
+    await perform(device.back)
+    reported.push([screenName(), shown().includes('Your card has been renewed.')])
+  }
+  expect(reported).toEqual([
+    ['OnlineRenewal', false],
+    ['OnlineRenewal', true],
+  ])
+})
+
 test('a payment that could not be checked is explained, also when the list fails to load', async () => {
   await signInAs(ben.email)
   await startApp('CardDetails', { OnlineRenewal: 'real', IPAY88: 'real' })
@@ -166,12 +184,27 @@ test('after paying, the account page and the virtual card show the new expiry', 
   expect([screenName(), shown()]).toEqual(['VCscreen', expect.stringMatching(`[A-Z]{3} ${year}`)])
 })
 
-test('the server renews only a due card of the member, and only once', async () => {
-  const start = async (InCardNo: string) => {
-    const { ReferenceId: InRefNo } = await callServer(GenerateRefIdLib, {})
-    const inputs = { ...OnlinePayment.inputs(), InEmail: ben.email, InRefNo, InCardNo, ProcessType: 'RENEWAL' }
-    return (await callServer(OnlinePayment, inputs)).IPayURL
+async function start(InCardNo: string) {
+  const { ReferenceId: InRefNo } = await callServer(GenerateRefIdLib, {})
+  const inputs = { ...OnlinePayment.inputs(), InEmail: ben.email, InRefNo, InCardNo, ProcessType: 'RENEWAL' }
+  return (await callServer(OnlinePayment, inputs)).IPayURL
+}
+
+test.each([
+  ['a valid card', 'its expiry', valid],
+  ['an expired card', 'today', expired],
+])('the new term of %s starts at %s', async (_, from, number) => {
+  await signInAs(ben.email)
+  const expiry = async () => {
+    const card = (await accountDetails(callServer, ben.email)).find(({ CardNumber }) => CardNumber === number)
+    return Date.parse(`${card?.CardExpiry} UTC`)
   }
+  const begin = from === 'today' ? Date.parse(dayOf()) : await expiry()
+  await pay(await start(number))
+  expect((await expiry()) - begin).toBe(730 * 24 * 3600_000)
+})
+
+test('the server renews only a due card of the member, and only once', async () => {
   await expect(start(expired)).rejects.toThrow('sign in')
   await signInAs(ben.email)
   await expect(start(accounts[3].cards[0]?.number ?? '')).rejects.toThrow('sign in')

@@ -9,6 +9,7 @@ import { setUserId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { view } from '@/runtime/view'
 import { syncSettled, TriggerOfflineDataSync } from '@/sync/runner'
+import CustomElementViaScript from './CustomElementViaScript.view'
 import GenerateQRCode from './GenerateQRCode.view'
 import { BottomMenuNew } from './layouts.view'
 
@@ -65,18 +66,21 @@ test('a guest can use neither Home nor the journey in the five-column bar', asyn
   expect(screenName()).toBe('UnverifiedHome')
 })
 
-test('the older QR code is drawn once, and stays when its text changes', async () => {
+test('the older QR code and the markup are drawn once, and stay when their text changes', async () => {
   class Host extends Screen('Test', 'Host', {}, { guests: true }) {
     Text = 'first'
   }
   const host = view(Host, screen => (
     <button type="button" onClick={() => Object.assign(screen, { Text: 'second' })}>
       <GenerateQRCode Expression={screen.Text} />
+      <CustomElementViaScript Content={`<b>${screen.Text}</b>`} CustomStyle={`--text: ${screen.Text}`} ContainerClass={screen.Text} />
       {screen.Text}
     </button>
   ))
   const { qrPicture } = await loadRenderer()
   await startApp('Host', { Host: host })
   await tap('first')
-  expect([shown(), document.querySelector('img')?.src]).toEqual(['second', qrPicture('first')])
+  expect(document.querySelector('img')?.src).toBe(qrPicture('first'))
+  const markup = document.querySelector<HTMLElement>('.second')
+  expect([markup?.textContent, markup?.style.getPropertyValue('--text')]).toEqual(['first', 'second'])
 })

@@ -75,7 +75,17 @@ type Native<Tag extends 'input' | 'textarea'> = FieldProps & Omit<ComponentProps
 /** The phone's own date picker. The value is `2026-12-26`, or empty. */
 export const DateField = ({ label, error, onChange, ...input }: Native<'input'>) => (
   <FieldBox label={label} error={error}>
-    {attributes => <input type="date" {...input} {...attributes} onChange={event => onChange(event.target.value)} />}
+    {attributes => (
+      <>
+        <input type="date" {...input} {...attributes} onChange={event => onChange(event.target.value)} />
+        {/* A phone draws nothing in an empty date field. */}
+        {input.value === '' && (
+          <span aria-hidden="true" className={styles.datePlaceholder}>
+            Please choose
+          </span>
+        )}
+      </>
+    )}
   </FieldBox>
 )
 
