@@ -4,6 +4,7 @@ import { block, blockedText, countAttempt } from '@server/members/blocking'
 import { cardByNumber, cardDetails, cardNumbers, cardsOf, isNameOn, memberData, ownCards } from '@server/members/cards'
 import { firstCode, newCode, ownerOf, realNumber } from '@server/members/codeRequests'
 import { checkCode, fullNumber, sameNumber } from '@server/members/codes'
+import { printedName } from '@server/members/create'
 import { decrypt } from '@server/members/encryption'
 import { DONE, outcomeOf, refused } from '@server/members/envelope'
 import { mailPasswordChanged } from '@server/members/mails'
@@ -133,7 +134,7 @@ export const answers = [
     if (member) spendProof(context, signedIn(context, email), 'AC', { cards: cardnum })
     if (!hasCardProof(context, card)) throw cardNotConfirmed()
     const account = accountByEmail(world, email)
-    const name = cardname.trim().toUpperCase()
+    const name = printedName(cardname)
     // The holder of a temporary card chooses the name on it.
     const newHolder = member ? undefined : context.session.state.card?.holder
     if (newHolder && name) newHolder.name = name

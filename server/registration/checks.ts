@@ -1,6 +1,7 @@
 import type { CallContext } from '@server/dispatch'
 import { mayGuess, TOO_MANY_GUESSES } from '@server/members/blocking'
 import { cardByNumber, isNameOn } from '@server/members/cards'
+import { printedName } from '@server/members/create'
 import { DONE, refused, serviceDate } from '@server/members/envelope'
 import { cardNotConfirmed, grantCardProof, hasCardProof } from '@server/members/proofs'
 import type { Card } from '@server/members/records'
@@ -76,7 +77,7 @@ export function noteHolder({ world, session }: CallContext, form: Form): void {
   const [FirstName = '', MI = '', LastName = ''] = [form.FirstName, form.MI, form.LastName].map(name => name.trim())
   const details = { FirstName, MI, LastName, BirthDate: serviceDate(form.Bday), Gender: Number(form.Gender) || 0 }
   proven.holder = {
-    name: [FirstName, MI, LastName].filter(Boolean).join(' ').toUpperCase(),
+    name: printedName(FirstName, MI, LastName),
     person: { ...card.person, MemberDetails: { ...card.person.MemberDetails, ...details } },
   }
 }
