@@ -56,7 +56,7 @@ import * as verification from '@/model/operations/verification'
 
 const deadLink = plainPage(
   'Registration',
-  html`<p>This link has been used already, or is no longer valid.</p><p><a href="/RiROZAd2/Login">Open TAVO</a></p>`,
+  html`<p>This link has been used already, or is no longer valid. If your card is not in your account, please register it again.</p><p><a href="/RiROZAd2/Login">Open TAVO</a></p>`,
 )
 
 /** The activation link has no screen in the app. */

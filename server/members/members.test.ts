@@ -1,5 +1,6 @@
 import { createServer } from '@server/app'
 import type { Message } from '@server/outbox'
+import { cardsToRegister } from '@server/registration/sampleCards'
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
 import { beforeEach, expect, test } from 'vitest'
 import { fromJson, toJson } from '@/model/json'
@@ -10,6 +11,7 @@ import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/op
 import * as member from '@/model/operations/member'
 import { OnlinePayment, OS_Sending } from '@/model/operations/membership'
 import * as recovery from '@/model/operations/recovery'
+import { RegCardVerification } from '@/model/operations/registration'
 import * as signin from '@/model/operations/signin'
 import * as verification from '@/model/operations/verification'
 
@@ -481,6 +483,36 @@ test('a card registers an account once its holder has confirmed it and opened th
   expect((await processLogin(Email)).Message).toContain('link')
   await server.request((await outbox()).at(-1)?.link ?? '')
   expect((await processLogin(Email)).LoginDetails.CardNumber).toBe(card.number)
+})
+
+test('a card goes to nobody but the reader of its latest link, within a day, and never into an account made meanwhile', async () => {
+  const { temporary } = cardsToRegister
+  const [anas, , fes] = freeCards
+  const mobile = '+639175550199'
+  const register = async (CardNumber: string, MobileNumber: string, Email: string, Password = PASSWORD) => {
+    const guest = newApp()
+    await guest(RegCardVerification, { cardnum: CardNumber, dob: '' })
+    await confirm(guest, MobileNumber, CardNumber)
+    await guest(verification.RegAccount, { ...verification.RegAccount.inputs(), Email, Password, CardNumber, MobileNumber })
+    return (await outbox()).at(-1)?.link ?? ''
+  }
+  const cardOfAccount = async (email: string, password?: string) => (await processLogin(email, password)).LoginDetails.CardNumber
+
+  const mistyped = await register(fes.number, fes.holder.mobile, 'fe@exmaple.com')
+  const late = await register(fes.number, fes.holder.mobile, 'fe@example.com')
+  await server.request(mistyped)
+  expect(await cardOfAccount('fe@exmaple.com')).toBe('')
+  await passes(24 * 3600 + 1)
+  await server.request(late)
+  expect((await processLogin('fe@example.com')).Message).toContain('register again')
+  await server.request(await register(fes.number, fes.holder.mobile, 'fe@example.com'))
+  expect(await cardOfAccount('fe@example.com')).toBe(fes.number)
+
+  const strangers = await register(temporary.number, mobile, 'gia@example.com', 'Stranger-2027')
+  const own = await register(anas.number, anas.holder.mobile, 'gia@example.com')
+  await server.request(strangers)
+  await server.request(own)
+  expect(await cardOfAccount('gia@example.com', 'Stranger-2027')).toBe(temporary.number)
 })
 
 test('a reminder reaches its member when it is due', async () => {

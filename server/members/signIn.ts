@@ -24,9 +24,10 @@ export function checkPassword(world: World, email: string, password: string, kin
     countAttempt(world, email, true, 'password')
     return account
   }
-  const registered = world.members.registrations.some(
+  const registered = world.members.registrations.findLast(
     ({ account: waiting }) => !account && sameEmail(waiting.email, email) && matches(password, waiting.password),
   )
+  if (registered && registered.until < world.now()) return 'The link in our mail has expired. Please register again with your card.'
   if (registered) return 'Please open the link in our mail first. It activates your account.'
   const wasOwner = world.members.accounts.some(old => !account && sameEmail(old.email, email) && matches(password, old.password))
   if (wasOwner) return 'This account has been deactivated. You can register again with your card.'
