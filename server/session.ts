@@ -5,7 +5,7 @@ import type { Account, Link, NewHolder } from './members/records'
 export interface Proof {
   /** The mobile number that got the code, or the account whose question was answered. */
   readonly by: string | Account
-  /** The request type that it was asked for; empty if the request did not show it. */
+  /** The request type that it was asked for. If the request did not show one, it is empty, and the proof allows no operation. */
   readonly purpose: string
   /** The cards that it is limited to. A question that names no card has no such limit. */
   readonly cards?: readonly string[]

@@ -51,6 +51,9 @@ async function signedIn(email: string): Promise<App> {
 const outbox = async (): Promise<Message[]> => (await server.request('/local/outbox')).json()
 const passes = (seconds: number) => server.request('/local/clock', { method: 'POST', body: JSON.stringify({ seconds }) })
 
+/** The screen that asks for a code to move points. */
+const TRANSFER = 'PointsTransfer/PTScreen'
+
 async function confirm(app: App, mobile: string, cardnum = '', from = ''): Promise<void> {
   await app(verification.OTPGen, { cardnum, mobile }, from)
   const pincode = (await outbox()).at(-1)?.code ?? ''
@@ -80,7 +83,7 @@ test('each step of a first sign-in is asked for once', async () => {
     [
       'WithMobileNumber',
       async () => {
-        await confirm(app, '+639175550199')
+        await confirm(app, '+639175550199', '', 'MainFlow/LoginValidationStage4')
         await app(verification.UpdateMobile, { mobile: '+639175550199', email })
       },
     ],
@@ -168,7 +171,7 @@ test('naming an account or a card gives no right to it, not even after confirmin
   const before = await cardsOf(himself, email)
   for (const app of [newApp(), await signedIn(ana.email)]) {
     for (const attempt of attempts) {
-      await confirm(app, ana.holder.mobile)
+      await confirm(app, ana.holder.mobile, '', 'AccountPage/BlockCard')
       await expect(attempt(app), String(attempt)).rejects.toMatchObject({ name: expect.stringMatching(/^Not/) })
     }
     expect(await cardsOf(app, email)).toEqual([MemberDetailsItemRec()])
@@ -187,9 +190,11 @@ test('a confirmation by the member lets one thing happen, and points are neither
   const transfer = async (amounttotrans: string, ptsrccardnum = from) =>
     (await app(verification.ActionPointsTransfer, { email: ben.email, ptsrccardnum, ptdestcardnum: to, amounttotrans, encpin: '' }))
       .Response
-  await confirm(app, ana.holder.mobile)
+  await confirm(app, ana.holder.mobile, from, TRANSFER)
   await expect(transfer('1')).rejects.toMatchObject({ name: 'NotConfirmed' })
-  await confirm(app, '0917 555 0102', from)
+  await confirm(app, '0917 555 0102', from, TRANSFER)
+  // The connection broke before the transfer, so the member asks for another code on the same step.
+  await confirm(app, '0917 555 0102', from, 'Common/OTPTemplate')
   expect((await transfer('100.10')).MessageCode).toBe('TAVOAPI-0000')
   await expect(transfer('100.10')).rejects.toMatchObject({ name: 'NotConfirmed' })
   const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'PT', remarks: '-' })
@@ -208,8 +213,9 @@ const answerFor = async (app: App, reqtype: string, secans = ANSWER) => {
 }
 
 test.each<[string, (app: App) => Promise<unknown>]>([
-  ['the same digits in another country', app => confirm(app, '+1 917 555 0102', cardOf(ben))],
-  ['a code for another card', app => confirm(app, ben.holder.mobile, cardOf(ben, 1))],
+  ['the same digits in another country', app => confirm(app, '+1 917 555 0102', cardOf(ben), TRANSFER)],
+  ['a code for another card', app => confirm(app, ben.holder.mobile, cardOf(ben, 1), TRANSFER)],
+  ['a code that no screen has asked for', app => confirm(app, ben.holder.mobile, cardOf(ben))],
   ['a code for another operation', app => confirm(app, ben.holder.mobile, cardOf(ben), 'AccountPage/BlockCard')],
   ['an answer for another operation', app => answerFor(app, 'MPD')],
   ['an old proof', app => answerFor(app, 'PT').then(() => passes(301))],
@@ -230,7 +236,7 @@ test('a mobile number is set only during a sign-in, and only a first one', async
     [member, carla.email],
     [guest, ana.email],
   ] as const) {
-    await confirm(app, '+639175550199')
+    await confirm(app, '+639175550199', '', 'MainFlow/LoginValidationStage4')
     await expect(app(verification.UpdateMobile, { mobile: '+639175550199', email })).rejects.toMatchObject({
       name: expect.stringMatching(/^Not/),
     })
@@ -324,9 +330,9 @@ test('a card that was reported lost cannot be added again, not even with a code 
   const { email, holder } = ben
   const app = await signedIn(email)
   const cardnum = cardOf(ben, 3)
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/CardDetails')
   await app(account.RemoveCard, { cardnum, email })
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/AddCard')
   expect((await app(verification.ActionAddCard, { cardnum, cardname: 'BEN S CRUZ', email })).Response.MessageText).toContain('blocked')
 })
 
@@ -334,9 +340,9 @@ test('the session of a deactivated account cannot add a card to it', async () =>
   const { email, holder } = ana
   const app = await signedIn(email)
   const cardnum = cardOf(ana)
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/CardDetails')
   await app(account.RemoveCard, { cardnum, email })
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/AddCard')
   await expect(app(verification.ActionAddCard, { cardnum, cardname: 'ANA L REYES', email })).rejects.toThrow('deactivated')
 })
 
@@ -460,7 +466,7 @@ test('an address is given away only to its owner, by whatever is left of it unti
   const forgotten = async () => (await app(verification.ForgotEmail, { cardnum })).Response.MemberDetails
   const { Email, MobileNo } = await forgotten()
   expect([Email, MobileNo]).toEqual(['a**@example.com', '+*********101'])
-  await confirm(app, MobileNo, cardnum)
+  await confirm(app, MobileNo, cardnum, 'ForgotCredentials/FCOTP')
   expect((await forgotten()).Email).toBe(ana.email)
   await app(verification.SendEmailFGE, { To: Email, From: '', FirstName: '' })
   expect((await outbox()).at(-1)).toMatchObject({ kind: 'mail', to: ana.email, text: expect.stringContaining(ana.email) })

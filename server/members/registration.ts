@@ -77,8 +77,8 @@ export function mailActivation(world: World, email: string): void {
     mail(world, latest.account, 'Add a card to your TAVO account', text, link)
   } else {
     const text =
-      'Welcome to TAVO. Please open this link within a day to activate your account, then sign in with your email address and password. ' +
-      'If you did not register, do nothing.'
+      'Welcome to TAVO. Please open this link to activate your account, then sign in with your email address and password. ' +
+      'The link works for a day. If you did not register, do nothing.'
     mail(world, latest.account, 'Activate your TAVO account', text, link)
   }
 }
