@@ -42,6 +42,8 @@ export interface Session {
   readonly userId: number
   state: SessionState
   userAgent: string
+  /** The member now uses another phone, so this one has a guest's rights until it signs out. */
+  isReplaced?: boolean
 }
 
 export const newSession = (userId = 0, userAgent = ''): Session => ({ id: randomUUID(), userId, state: {}, userAgent })

@@ -7,6 +7,7 @@ import { fromJson, toJson } from '@/model/json'
 import { MemberDetailsItemRec } from '@/model/memberService'
 import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
 import * as account from '@/model/operations/account'
+import { ActionChangeEmail } from '@/model/operations/credentials'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
 import * as member from '@/model/operations/member'
 import { OnlinePayment, OS_Sending } from '@/model/operations/membership'
@@ -458,6 +459,9 @@ test('one phone holds the session, also after a sign-in that names none', async 
     true,
   ])
   expect((await newApp()(member.DeviceValidation, { DeviceId: 'any', EmailAdd: '' })).IsExist).toBe(true)
+  const changeEmail = (app: App, newemail: string) => app(ActionChangeEmail, { email: EmailAdd, newemail })
+  await expect(changeEmail(old, 'thief@example.com')).rejects.toMatchObject({ name: 'NotYourAccount' })
+  expect((await changeEmail(latest, 'ben.cruz@example.com')).Response.MessageCode).toBe('TAVOAPI-0000')
 })
 
 test('an address is given away only to its owner, by whatever is left of it until then', async () => {

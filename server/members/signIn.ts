@@ -50,6 +50,13 @@ export function openSession(context: CallContext, account: Account): void {
   if (account.phone?.session === before.id) account.phone = { ...account.phone, session: id }
 }
 
+/** Makes the calling phone the only one that may hold the member's session. */
+export function takeOver({ world, session }: CallContext, account: Account, device = ''): void {
+  const before = world.sessions.get(account.phone?.session ?? '')
+  if (before && before !== session) before.isReplaced = true
+  account.phone = { session: session.id, device }
+}
+
 /** After a password change: signs the account out everywhere but in the calling session. */
 export function endOtherSessions({ world, session: own }: CallContext, account: Account): void {
   for (const session of world.sessions.values()) {
