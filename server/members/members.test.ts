@@ -337,6 +337,15 @@ test('a card that was reported lost cannot be added again, not even with a code 
   expect((await app(verification.ActionAddCard, { cardnum, cardname: 'BEN S CRUZ', email })).Response.MessageText).toContain('blocked')
 })
 
+test('the code of a virtual card vouches for what the server knows of it, and never for a blocked card', async () => {
+  const app = await signedIn(ben.email)
+  const codeOf = async (CardNoParam: string, claims = {}) =>
+    (await app(member.SecurityKey, { ...member.SecurityKey.inputs(), CardNoParam, ...claims })).SecurityKey_Result
+  expect(await codeOf(cardOf(ben), { CardNameParam: 'ANA L REYES', CardTypeParam: '2' })).toBe(await codeOf(cardOf(ben)))
+  expect(await codeOf(cardOf(ben, 1))).not.toBe(await codeOf(cardOf(ben)))
+  await expect(codeOf(cardOf(ben, 3))).rejects.toThrow('blocked')
+})
+
 test('the session of a deactivated account cannot add a card to it', async () => {
   const { email, holder } = ana
   const app = await signedIn(email)
