@@ -393,6 +393,37 @@ test('a guest cannot write to a member by applying or paying for a card with the
   expect(await outbox()).toMatchObject([harmless, harmless])
 })
 
+const changeBirthDate = async (app: App, day: string) => {
+  await answerFor(app, 'MPD')
+  const change = { cardnum: cardOf(ben), fields: 'DOB', previous: '', new: day, emailadd: ben.email }
+  return (await app(verification.MemberUpdateRealTime, change)).Response.MessageCode
+}
+const buyCard = async (app: App, changes: Partial<Inputs<typeof OS_Sending>>) => {
+  const applicant = {
+    fname: 'Gia',
+    lname: 'Cruz',
+    dob: '11-03-1984',
+    mobile: '+639175550199',
+    email: 'gia@example.com',
+    password: PASSWORD,
+  }
+  return (await app(OS_Sending, { ...OS_Sending.inputs(), ...applicant, ...changes })).Response.MessageCode
+}
+const HUGE_ADDRESS = `${'a'.repeat(1_000_000)}@example.com`
+
+test.each<[string, (app: App) => Promise<string>]>([
+  [
+    'a login address of 1 MB',
+    async app => (await app(ActionChangeEmail, { email: ben.email, newemail: HUGE_ADDRESS })).Response.MessageCode,
+  ],
+  ['an applicant’s address of 1 MB', app => buyCard(app, { email: HUGE_ADDRESS })],
+  ['an applicant who was born on 31 February', app => buyCard(app, { dob: '02-31-1984' })],
+  ['a birth date 99-99-9999', app => changeBirthDate(app, '99-99-9999')],
+  ['a birth date in the future', app => changeBirthDate(app, '01-01-2999')],
+])('%s is refused', async (_, send) => {
+  expect(await send(await signedIn(ben.email))).toBe('TAVOAPI-0001')
+})
+
 test('one number gets only a few unconfirmed codes in an hour, whoever asks', async () => {
   const isSent = async () =>
     (await newApp()(verification.OTPGen, { cardnum: '', mobile: ana.holder.mobile })).Response.MessageCode === 'DOV-0000'

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { isAddress } from '@server/credentials/loginAddress'
 import type { CallContext } from '@server/dispatch'
 import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
@@ -55,7 +56,7 @@ export function register(context: CallContext, given: Inputs<typeof RegAccount>)
   if (!hasCardProof(context, card)) throw cardNotConfirmed()
   const provenNumbers = [fullNumber(card.person.MemberDetails.Mobile), currentProof(context)?.by].filter(Boolean)
   if (!provenNumbers.includes(fullNumber(given.MobileNumber))) throw notConfirmed()
-  if (!given.Email.includes('@') || !given.Password) throw new Refusal('Incomplete', 'Please enter your email address and a password.')
+  if (!isAddress(given.Email) || !given.Password) throw new Refusal('Incomplete', 'Please enter your email address and a password.')
   const { Email: email, MobileNumber: mobile } = given
   const existing = accountByEmail(world, email)
   if (card.owner && card.owner !== existing) throw new Refusal('AlreadyRegistered', 'This card already belongs to an account.', 409)
