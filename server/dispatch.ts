@@ -60,7 +60,7 @@ export interface RequestBody {
 /** The row limit that a request names; 0 is none. */
 export function rowLimit({ maxRecords = 0 }: RequestBody): number {
   if (typeof maxRecords !== 'number' || !Number.isSafeInteger(maxRecords) || maxRecords < 0)
-    throw new Refusal('WrongInput', 'The row limit is no whole number.')
+    throw new Refusal('WrongInput', 'The row limit must be a whole number.')
   return maxRecords
 }
 

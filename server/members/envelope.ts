@@ -14,8 +14,11 @@ export const objectOrArray = <T>(rows: readonly T[]) => (rows.length === 1 ? row
 /** `2026-12-26` as the member service writes it: `12/26/2026`. */
 export const serviceDate = (date: string) => `${date.slice(5, 7)}/${date.slice(8, 10)}/${date.slice(0, 4)}`
 
-/** `12/26/2026` or `12-26-2026` as `2026-12-26`. */
-export const fromServiceDate = (date: string) => date.replace(/^(\d\d)[/-](\d\d)[/-](\d{4})$/, '$3-$1-$2')
+/** `12/26/2026` or `12-26-2026` as `2026-12-26`; empty for any other text. */
+export function fromServiceDate(date: string): string {
+  const [, month, day, year] = /^(\d\d)[/-](\d\d)[/-](\d{4})$/.exec(date) ?? []
+  return year ? `${year}-${month}-${day}` : ''
+}
 
 /** Whether it is a day in the past, as `1990-12-26`. */
 export function isBirthDate(clock: Clock, date: string): boolean {

@@ -419,6 +419,7 @@ test.each<[string, (app: App) => Promise<string>]>([
   ['an applicant’s address of 1 MB', app => buyCard(app, { email: HUGE_ADDRESS })],
   ['an applicant who was born on 31 February', app => buyCard(app, { dob: '02-31-1984' })],
   ['a birth date 99-99-9999', app => changeBirthDate(app, '99-99-9999')],
+  ['a birth date in another form', app => changeBirthDate(app, '1984-11-03')],
   ['a birth date in the future', app => changeBirthDate(app, '01-01-2999')],
 ])('%s is refused', async (_, send) => {
   expect(await send(await signedIn(ben.email))).toBe('TAVOAPI-0001')

@@ -16,7 +16,7 @@ import { accountByEmail, ownAccount, sameEmail } from './rights'
 import { hashSecret, passwordProblem } from './secrets'
 import { freshPassword } from './signIn'
 
-/** Anybody may have made an account with this address since the mail. The card must not land there. */
+/** Whether the mailed link still works. Anybody may have made an account with its address since, and the card must not land there. */
 const isOpen = (world: World, { until, card, account }: Registration) =>
   until >= world.now() && !card.owner && !account.deactivated && (accountByEmail(world, account.email) ?? account) === account
 
