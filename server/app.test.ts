@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { toJson } from '@/model/json'
 import type { AnyOperation } from '@/model/operation'
 import { GetAllImages } from '@/model/operations/catalogue'
-import { GetPromptMessages } from '@/model/operations/member'
+import { GetPromptMessages, String_Join, String_Split } from '@/model/operations/member'
 import { createServer } from './app'
 import { answer, answerFinder } from './dispatch'
 
@@ -16,6 +16,8 @@ const good = { version: GetAllImages.version, inputs: toJson(GetAllImages.inputs
 const post = (body: unknown, to = path) =>
   server.request(to, { method: 'POST', body: typeof body === 'string' ? body : JSON.stringify(body) })
 
+const manyCommas = ','.repeat(12_500)
+
 test.each([
   ['no JSON', 'no json', path, 400, 'NoJson'],
   ['null', null, path, 400, 'NoJson'],
@@ -27,6 +29,21 @@ test.each([
     path.replace('ActionGetAllImages', 'ssGetPromptMessages'),
     400,
     'WrongInput',
+  ],
+  ['a row limit that is an object', { ...good, maxRecords: { toString: 1 } }, path, 400, 'WrongInput'],
+  [
+    'a text with very many delimiters',
+    { version: String_Split.version, inputs: { Text: manyCommas, Delimiters: manyCommas } },
+    path.replace('GetAllImages', 'String_Split'),
+    413,
+    'TooLarge',
+  ],
+  [
+    'a list that joins to a huge text',
+    { version: String_Join.version, inputs: { List: Array(50_000).fill({}), Separator: manyCommas } },
+    path.replace('GetAllImages', 'String_Join'),
+    413,
+    'TooLarge',
   ],
   ['a body of 20 MB', { ...good, padding: 'x'.repeat(20_000_000) }, path, 413, 'TooLarge'],
   ['an unknown path', good, '/screenservices/RiROZAd2/ActionNothing', 404, 'UnknownOperation'],

@@ -4,7 +4,7 @@ import { bodyLimit } from 'hono/body-limit'
 import { compress } from 'hono/compress'
 import { ownPagesOnly } from './access'
 import type { RequestBody } from './dispatch'
-import { answerCall, answerFinder, withoutSecrets } from './dispatch'
+import { answerCall, answerFinder, rowLimit, withoutSecrets } from './dispatch'
 import { journeys } from './journeys'
 import { sendDue } from './members/pushes'
 import { outboxPage } from './outbox'
@@ -67,7 +67,7 @@ export function createServer(): Hono {
     try {
       const found = findAnswer(path)
       const body = await readBody(http)
-      context.maxRecords = Number(body.maxRecords) || 0
+      context.maxRecords = rowLimit(body)
       logged.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
       const outputs = (await runScript(found.operation.name))?.outputs ?? (await answerCall(found, body, context))
       keepSession(http, context, known)

@@ -54,7 +54,14 @@ export interface RequestBody {
   version?: unknown
   inputs?: object
   variables?: object
-  maxRecords?: number
+  maxRecords?: unknown
+}
+
+/** The row limit that a request names; 0 is none. */
+export function rowLimit({ maxRecords = 0 }: RequestBody): number {
+  if (typeof maxRecords !== 'number' || !Number.isSafeInteger(maxRecords) || maxRecords < 0)
+    throw new Refusal('WrongInput', 'The row limit must be a whole number.')
+  return maxRecords
 }
 
 function readInputs({ name: operation, inputs, fixed }: AnyOperation, given: Record<string, unknown>): object {

@@ -5,7 +5,7 @@ import type { Account, Link, NewHolder } from './members/records'
 export interface Proof {
   /** The mobile number that got the code, or the account whose question was answered. */
   readonly by: string | Account
-  /** The request type that it was asked for; empty if the request did not show it. */
+  /** The request type that it was asked for. If the request did not show one, it is empty, and the proof allows no operation. */
   readonly purpose: string
   /** The cards that it is limited to. A question that names no card has no such limit. */
   readonly cards?: readonly string[]
@@ -44,6 +44,8 @@ export interface Session {
   readonly userId: number
   state: SessionState
   userAgent: string
+  /** The member now uses another phone, so this one has a guest's rights until it signs out. */
+  isReplaced?: boolean
 }
 
 export const newSession = (userId = 0, userAgent = ''): Session => ({ id: randomUUID(), userId, state: {}, userAgent })

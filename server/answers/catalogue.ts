@@ -156,7 +156,7 @@ export const answers = [
     return { ActiveFlashDeal, Success: true }
   }),
   answer(content.INSERT_ALL_PERKS_REDEMPTIONS, ({ PerksRedemptions }, { world }) => {
-    world.catalogue.redeem(
+    world.catalogue.redeemQueued(
       PerksRedemptions.map(({ EXTERNAL_ID, PERKS_ID, MERCHANT_CODE, TRANSACTION_AMOUNT, CARD_NUMBER }) => ({
         id: EXTERNAL_ID,
         perk: PERKS_ID,

@@ -54,12 +54,14 @@ export const answers = [
   answer(credentials.UpdateSec1QList, it => ({ SecQ1CurrentList: without(it.SecList, it.SelectedQ2Id, it.SelectedQ3Id) })),
   answer(credentials.UpdateSec2QList, it => ({ SecQ2CurrentList: without(it.SecList, it.SelectedQ1Id, it.SelectedQ3Id) })),
   answer(credentials.UpdateSec3QList, it => ({ SecQ3CurrentList: without(it.SecList, it.SelectedQ1Id, it.SelectedQ2Id) })),
-  answer(credentials.ProcessSQEmailMember, ({ ProcessSQStructure: request }, context) => ({
-    EmailNotifID: mailQuestionsLink(context.world, signedIn(context, request.To), readQuestions(request)),
-  })),
-  answer(credentials.ProcessSQEmailMemberUpdate, ({ EmailNotifID, ProcessSQStructure }, { world }) => ({
-    NewEmailNotifID: resendQuestionsLink(world, Number(EmailNotifID), ProcessSQStructure),
-  })),
+  answer(credentials.ProcessSQEmailMember, ({ ProcessSQStructure: request }, context) => {
+    mailQuestionsLink(context.world, signedIn(context, request.To), readQuestions(request))
+    return {}
+  }),
+  answer(credentials.ProcessSQEmailMemberUpdate, ({ EmailNotifID, ProcessSQStructure }, { world }) => {
+    resendQuestionsLink(world, Number(EmailNotifID), ProcessSQStructure)
+    return {}
+  }),
   ...[credentials.ProcessSQUpdate, credentials.GetProcessedSQUpdate].map(check =>
     answer(check, (link, { world }) => openQuestionsLink(world, link)),
   ),

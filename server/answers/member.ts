@@ -1,5 +1,5 @@
 import { answer } from '@server/dispatch'
-import { accountText, ownCards } from '@server/members/cards'
+import { accountText, cardDetails, ownCards } from '@server/members/cards'
 import { signature } from '@server/members/encryption'
 import { DONE, refused } from '@server/members/envelope'
 import { memberOf, orRefuse, ownAccount, SIGN_IN_FIRST } from '@server/members/rights'
@@ -54,9 +54,12 @@ export const answers = [
       Response: account ? accountText(context.world, account, DONE) : JSON.stringify({ Email: email, ...refused(SIGN_IN_FIRST) }),
     }
   }),
-  answer(member.SecurityKey, (card, context) => {
-    orRefuse(ownCards(context, card.CardNoParam)[0])
-    return { SecurityKey_Result: signature(JSON.stringify(Object.values(card))) }
+  answer(member.SecurityKey, ({ CardNoParam }, context) => {
+    const card = orRefuse(ownCards(context, CardNoParam)[0])
+    if (card.blocked) throw new Refusal('CardBlocked', 'This card is blocked.', 403)
+    // The stored data is signed, because a request could name any holder and card type.
+    const { CardNumber, NameOnCard, CardExpiry, SeqNo, DOB, Gender, CardType } = cardDetails(context.world, card)
+    return { SecurityKey_Result: signature([CardNumber, NameOnCard, CardExpiry, SeqNo, DOB, Gender, CardType].join('|')) }
   }),
   answer(member.GetRedeemedCardsByCardnum, ({ Request: { Cardnumbers, PromoId } }, context) => ({
     Response: {

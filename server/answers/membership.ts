@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto'
+import { isAddress } from '@server/credentials/loginAddress'
 import { answer } from '@server/dispatch'
 import { cardsOf, ownCards } from '@server/members/cards'
 import { answerCountryCodes } from '@server/members/countries'
-import { DONE, refused } from '@server/members/envelope'
+import { DONE, fromServiceDate, isBirthDate, refused } from '@server/members/envelope'
 import { mail } from '@server/members/mails'
 import { accountByEmail, orRefuse, signedIn } from '@server/members/rights'
 import { hashSecret } from '@server/members/secrets'
@@ -29,9 +30,8 @@ type Application = Omit<Inputs<typeof membership.OS_Sending>, 'password' | 'hash
 
 /** The holder of the new card, or the message that says why the application is refused. */
 function checkApplication(world: World, { fname, mi, lname, dob, gender, mobile, email }: Application): Holder | string {
-  const [, month, day, year] = /^(\d\d)-(\d\d)-(\d{4})$/.exec(dob) ?? []
-  if (!year || !fname.trim() || !lname.trim() || !mobile || !email.includes('@')) return 'The application is not complete.'
-  const born = `${year}-${month}-${day}`
+  const born = fromServiceDate(dob)
+  if (!isBirthDate(world, born) || !fname.trim() || !lname.trim() || !mobile || !isAddress(email)) return 'The application is not complete.'
   if (ageOf(world, born) < 18) return 'Birthdate must be 18 years old and above.'
   return {
     firstName: fname.trim(),
@@ -60,10 +60,11 @@ export const answers = [
     const { email, password } = application
     const holder = password.length < 6 ? 'Password should be greater or equal to 6 characters.' : checkApplication(world, application)
     if (typeof holder === 'string') return { Response: AccountDetailAPIRec({ Email: email, ...refused(holder) }) }
-    const link = startPayment(world, randomUUID(), { applicant: { holder, email, password: hashSecret(password) } })
+    const account = accountByEmail(world, email)
+    const link = startPayment(world, randomUUID(), { applicant: { holder, email, password: hashSecret(password), account } })
     const text = 'Please open this link to confirm and pay for your TAVO card. If you did not apply for one, do nothing.'
     // A member is greeted by the name in their account. Otherwise anybody could write to them through the name field.
-    const reader = accountByEmail(world, email) ?? { email, firstName: holder.firstName }
+    const reader = account ?? { email, firstName: holder.firstName }
     mail(world, reader, 'Confirm your TAVO purchase', text, link)
     return { Response: AccountDetailAPIRec({ Email: email, ...DONE }) }
   }),

@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { answer } from '@server/dispatch'
 import { cardByNumber } from '@server/members/cards'
 import { answerCountryCodes } from '@server/members/countries'
-import { DONE, serviceDate } from '@server/members/envelope'
+import { DONE, fromServiceDate, serviceDate } from '@server/members/envelope'
 import { hasCardProof } from '@server/members/proofs'
 import { hashedQuestions, questions } from '@server/members/questions'
 import { registerQuestions } from '@server/members/registration'
@@ -42,7 +42,7 @@ export const answers = [
     if (!hasCardProof(context, card) || card.owner) return {}
     if (isTemporary(context.world, card)) return { Record: holder({ MobileNumber: '0', Gender: 1 }) }
     const { FirstName, LastName, MI, BirthDate, Mobile, Gender } = card.person.MemberDetails
-    const Birthday = BirthDate.replace(/(..).(..).(.*)/, '$3-$1-$2')
+    const Birthday = fromServiceDate(BirthDate)
     return { Record: { CardExpiry: serviceDate(card.expires), FirstName, LastName, MI, Birthday, MobileNumber: Mobile || '0', Gender } }
   }),
   answerCountryCodes(registration.RegistrationCountryCodes),

@@ -18,6 +18,7 @@ import {
   linkedNetworks,
   openSession,
   replaceSession,
+  takeOver,
 } from '@server/members/signIn'
 import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
@@ -141,7 +142,7 @@ export const answers = [
     if (blocked) throw new Refusal('SignInRefused', blocked, 403)
     openSession(context, account)
     // A social sign-in names no device. The next device that this session checks becomes the member's phone.
-    account.phone = { session: context.session.id, device: '' }
+    takeOver(context, account)
     return { Response: { Message: '' } }
   }),
   answer(signin.ActivationLink, ({ email }, context) => {
@@ -258,7 +259,7 @@ export const answers = [
   // ---- Device and linked accounts
 
   answer(signin.DeviceSession, ({ Email, DeviceID }, context) => {
-    orRefuse(ownAccount(context, Email)).phone = { session: context.session.id, device: DeviceID }
+    takeOver(context, orRefuse(ownAccount(context, Email)), DeviceID)
     return {}
   }),
   answer(signin.SocialNetworkLink, ({ email, sociallink, socialnetemail }, context) => {

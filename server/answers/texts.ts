@@ -26,6 +26,13 @@ function search(text: string, pattern: string, flags: string): RegExpExecArray |
   }
 }
 
+/** Far more than the app needs. Without a limit, one request could hold the server up or use up its memory. */
+const MAX_SIZE = 100_000
+
+function limitSize(size: number): void {
+  if (size > MAX_SIZE) throw new Refusal('TooLarge', 'The text is too long.', 413)
+}
+
 export const answers = [
   answer(member.GetPromptMessages, ({ Id }) => {
     const Description = prompts.get(Id)
@@ -46,11 +53,16 @@ export const answers = [
   })),
 
   answer(member.String_Split, ({ Text, Delimiters }) => {
+    limitSize(Text.length * Delimiters.length)
     // Each character of `Delimiters` is a delimiter. Empty pieces are kept.
     const pieces = [...Delimiters].reduce((texts, delimiter) => texts.flatMap(text => text.split(delimiter)), [Text])
     return { List: pieces.map(Value => ({ Text: { Value } })) }
   }),
-  answer(member.String_Join, ({ List, Separator }) => ({ Text: List.map(({ Text }) => Text.Value).join(Separator) })),
+  answer(member.String_Join, ({ List, Separator }) => {
+    const texts = List.map(({ Text }) => Text.Value)
+    limitSize(texts.reduce((size, text) => size + text.length + Separator.length, 0))
+    return { Text: texts.join(Separator) }
+  }),
   answer(member.Regex_Search, ({ Text, Pattern, IgnoreCase, MultiLine, SingleLine }) => {
     const found = search(Text, Pattern, `${IgnoreCase ? 'i' : ''}${MultiLine ? 'm' : ''}${SingleLine ? 's' : ''}`)
     return found ? { Found: true, PatternResult: found[0], FirstIndex: found.index } : {}

@@ -4,6 +4,7 @@ import { block, blockedText, countAttempt } from '@server/members/blocking'
 import { cardByNumber, cardDetails, cardNumbers, cardsOf, isNameOn, memberData, ownCards } from '@server/members/cards'
 import { firstCode, newCode, ownerOf, realNumber } from '@server/members/codeRequests'
 import { checkCode, fullNumber, sameNumber } from '@server/members/codes'
+import { printedName } from '@server/members/create'
 import { decrypt } from '@server/members/encryption'
 import { DONE, outcomeOf, refused } from '@server/members/envelope'
 import { mailPasswordChanged } from '@server/members/mails'
@@ -56,7 +57,7 @@ import * as verification from '@/model/operations/verification'
 
 const deadLink = plainPage(
   'Registration',
-  html`<p>This link has been used already, or is no longer valid.</p><p><a href="/RiROZAd2/Login">Open TAVO</a></p>`,
+  html`<p>This link has been used already, or is no longer valid. If your card is not in your account, please register it again.</p><p><a href="/RiROZAd2/Login">Open TAVO</a></p>`,
 )
 
 /** The activation link has no screen in the app. */
@@ -136,7 +137,7 @@ export const answers = [
     if (member) spendProof(context, signedIn(context, email), 'AC', { cards: cardnum })
     if (!hasCardProof(context, card)) throw cardNotConfirmed()
     const account = accountByEmail(world, email)
-    const name = cardname.trim().toUpperCase()
+    const name = printedName(cardname)
     // The holder of a temporary card chooses the name on it.
     const newHolder = member ? undefined : context.session.state.card?.holder
     if (newHolder && name) newHolder.name = name

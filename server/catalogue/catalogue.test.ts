@@ -98,13 +98,16 @@ const redemption = (perk: number, EXTERNAL_ID: string, changes = {}) => {
 const countOf = (perk: number) =>
   ask(content.GET_PERKS_REDEEMED_COUNT, {}).PerksRedeemedCount.find(row => row.PERKS_ID === perk)?.REDEEM_COUNT
 
-test('a redemption counts once, however often it is uploaded', () => {
+test('a queued redemption counts once for a card and day, however often it is uploaded', () => {
   const { PERKS_ID = 0 } = ask(content.GET_ALL_PERKS_INFO, { LastSyncDate: NULL_DATE_TIME }).Perks.find(row => row.PERK_TYPE === 1) ?? {}
   const before = countOf(PERKS_ID) ?? 0
-  const first = redemption(PERKS_ID, 'a')
-  ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [first] })
-  ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [first, redemption(PERKS_ID, 'b')] })
+  const upload = (...ids: string[]) =>
+    ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: ids.map(id => redemption(PERKS_ID, id)) })
+  upload('2026-12-21|a')
+  upload('2026-12-21|a', '2026-12-21|b', '2026-12-22|a')
   expect(countOf(PERKS_ID)).toBe(before + 2)
+  upload('no day', 'no day either')
+  expect(countOf(PERKS_ID)).toBe(before + 3)
 
   for (const wrong of [
     { MERCHANT_CODE: 'NONE' },
@@ -114,11 +117,12 @@ test('a redemption counts once, however often it is uploaded', () => {
     { CARD_NUMBER: '5888010020262047' }, // blocked
     { PERKS_ID: '1' },
     { EXTERNAL_ID: '' },
+    redemption(ask(content.GetFlashDeal, {}).ActiveFlashDeal.PERKS_ID, 'e'),
   ]) {
     const PerksRedemptions = [redemption(PERKS_ID, 'c'), redemption(PERKS_ID, 'd', wrong)]
     expect(() => ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions }), JSON.stringify(wrong)).toThrow()
   }
-  expect(countOf(PERKS_ID)).toBe(before + 2)
+  expect(countOf(PERKS_ID)).toBe(before + 3)
 })
 
 test('all answers agree on how many units of a flash deal are left, and when it is over', () => {
@@ -132,14 +136,15 @@ test('all answers agree on how many units of a flash deal are left, and when it 
   expect(taken()).toBe((units?.MAX_REDEEM_COUNT ?? 0) - deal.QTY_LEFT)
   expect(status()).toEqual({ Status: true, SubStatus: 0 })
 
-  const tooMany = Array.from({ length: deal.QTY_LEFT + 1 }, (_, unit) => redemption(deal.PERKS_ID, `at once ${unit}`))
-  expect(() => ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: tooMany })).toThrow()
-  for (let unit = 0; unit < deal.QTY_LEFT; unit++) {
-    ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [redemption(deal.PERKS_ID, `unit ${unit}`)] })
+  const { MERCHANT_CODE: merchantCode } = redemption(deal.PERKS_ID, '')
+  const redeem = (id: number) => {
+    const card = { number: String(id), type: '1', isActive: true, owner: { id } }
+    world.catalogue.redeemNow({ id: String(id), perk: deal.PERKS_ID, merchantCode, amount: 99_999, card })
   }
+  for (let member = 1; member <= deal.QTY_LEFT; member++) redeem(member)
   expect(taken()).toBe(units?.MAX_REDEEM_COUNT)
   expect(status()).toEqual({ Status: false, SubStatus: 2 })
-  expect(() => ask(content.INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: [redemption(deal.PERKS_ID, 'one more')] })).toThrow()
+  expect(() => redeem(deal.QTY_LEFT + 1)).toThrow()
 
   const next = current().ActiveFlashDeal
   expect(next.PERKS_ID).not.toBe(deal.PERKS_ID)

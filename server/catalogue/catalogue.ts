@@ -15,16 +15,24 @@ interface Use {
   /** The member who used it, if known. */
   readonly userId?: number
   readonly amount: number
+  /** Of a perk: the card, and the day on which it was redeemed. `at` is the day on which the server heard of it. */
+  readonly card?: string
+  readonly day?: string
 }
 
+/** The same for all redemptions of a perk with one card on one day. */
+const dailyKey = ({ item, card, day }: Use) => [item, card, day].join('|')
+
 interface Redemption {
-  /** A redemption with the same id counts once, however often it is sent. */
+  /** Starts with the day of the redemption. One with the same id counts once, however often it is sent. */
   readonly id: string
   readonly perk: string | number
   readonly merchantCode: string
   readonly amount: number
   /** `undefined` for an unknown card. */
-  readonly card: { readonly type: string; readonly isActive: boolean; readonly owner?: { readonly id: number } } | undefined
+  readonly card:
+    | { readonly number: string; readonly type: string; readonly isActive: boolean; readonly owner?: { readonly id: number } }
+    | undefined
 }
 
 /** For measurements: TAVO_ITEMS=10000 makes that many coupons and offers, and as many perks. */
@@ -93,25 +101,31 @@ export class Catalogue {
       .sort((a, b) => a.row.DATE_END.localeCompare(b.row.DATE_END))[0]
   }
 
-  /** Records all redemptions or none. A perk may have ended before a queued redemption arrives; a flash deal may not. */
-  redeem(redemptions: readonly Redemption[]): void {
+  /** The use that a redemption makes. Refuses one with a wrong card, code or amount. */
+  private toUse({ id, perk: perkId, merchantCode: code, amount, card }: Redemption): Use {
+    const perk = this.perks.get(perkId)
+    if (!id) throw new Refusal('NoId', 'A redemption needs an id of its own.')
+    if (!perk) throw new Refusal('UnknownPerk', 'There is no such perk.')
+    if (!card) throw new Refusal('UnknownCard', 'There is no such card.')
+    if (!card.isActive) throw new Refusal('InactiveCard', 'This card is blocked or has expired.')
+    if (perk.row.IS_PRESTIGE && card.type !== '2') throw new Refusal('PremiumOnly', 'This is exclusive for prestige only.')
+    if (!perk.shop.malls.some(mall => merchantCode(perk.shop, mall) === code)) throw new Refusal('WrongCode', 'Invalid code.')
+    if (amount < perk.row.TRANSACTION_AMOUNT) throw new Refusal('WrongAmount', 'Invalid amount.')
+    const day = /^\d{4}-\d\d-\d\d/.exec(id)?.[0] ?? this.clock.day()
+    return { item: perk.row.PERKS_ID, units: 1, at: this.clock.now(), userId: card.owner?.id, amount, card: card.number, day }
+  }
+
+  /** Records redemptions from a phone's queue, all or none. A perk may have ended before they arrive. */
+  redeemQueued(redemptions: readonly Redemption[]): void {
     const accepted = new Map<string, Use>()
-    const usage = this.usage()
-    for (const { id, perk: perkId, merchantCode: code, amount, card } of redemptions) {
-      if (this.uses.has(id) || accepted.has(id)) continue
-      const perk = this.perks.get(perkId)
-      if (!id) throw new Refusal('NoId', 'A redemption needs an id of its own.')
-      if (!perk) throw new Refusal('UnknownPerk', 'There is no such perk.')
-      if (!card) throw new Refusal('UnknownCard', 'There is no such card.')
-      if (!card.isActive) throw new Refusal('InactiveCard', 'This card is blocked or has expired.')
-      if (perk.row.IS_PRESTIGE && card.type !== '2') throw new Refusal('PremiumOnly', 'This is exclusive for prestige only.')
-      if (!perk.shop.malls.some(mall => merchantCode(perk.shop, mall) === code)) throw new Refusal('WrongCode', 'Invalid code.')
-      if (amount < perk.row.TRANSACTION_AMOUNT) throw new Refusal('WrongAmount', 'Invalid amount.')
-      if (perk.row.PERK_TYPE === 2 && this.unavailableReason(perk, usage) !== 0) throw new Refusal('DealOver', 'This flash deal is over.')
-      const item = perk.row.PERKS_ID
-      const at = this.clock.now()
-      usage.set(item, { units: (usage.get(item)?.units ?? 0) + 1, last: at })
-      accepted.set(id, { item, units: 1, at, userId: card.owner?.id, amount })
+    const known = new Set([...this.uses.values()].map(dailyKey))
+    for (const redemption of redemptions) {
+      if (this.uses.has(redemption.id)) continue
+      const use = this.toUse(redemption)
+      if (this.perks.get(use.item)?.row.PERK_TYPE === 2) throw new Refusal('DealOver', 'A flash deal can only be redeemed online.')
+      // A second one of the day does not count. It is no error, because the phone would send it again.
+      if (!known.has(dailyKey(use))) accepted.set(redemption.id, use)
+      known.add(dailyKey(use))
     }
     for (const [id, use] of accepted) this.uses.set(id, use)
   }
@@ -122,13 +136,12 @@ export class Catalogue {
     const perk = this.perks.get(redemption.perk)
     if (this.unavailableReason(perk) !== 0) throw new Refusal('DealOver', 'This perk is no longer available.')
     if (perk && perk.row.DATE_START > this.clock.now()) throw new Refusal('NotStarted', 'This perk has not started yet.')
-    // By the day in the id, because a queued redemption of yesterday may have arrived today.
-    const today = this.clock.day()
-    const isUsedToday = [...this.uses].some(
-      ([id, { item, userId }]) => id.startsWith(today) && item === perk?.row.PERKS_ID && userId === redemption.card?.owner?.id,
+    const use = this.toUse(redemption)
+    const isUsedToday = [...this.uses.values()].some(
+      ({ item, userId, day }) => item === use.item && userId === use.userId && day === use.day,
     )
     if (isUsedToday) throw new Refusal('AlreadyRedeemed', 'You have already redeemed this perk.')
-    this.redeem([redemption])
+    this.uses.set(redemption.id, use)
   }
 
   /** The coupons and offers that can be used near a position, the nearest first. */

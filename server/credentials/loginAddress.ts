@@ -11,7 +11,8 @@ import type { ValidateEmail } from '@/model/operations/credentials'
 
 const links = new MailedLinks('CEMAIL')
 
-export const isAddress = (text: string) => /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(text)
+/** Phones store addresses of up to 250 characters. */
+export const isAddress = (text: string) => text.length <= 250 && /^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/.test(text)
 
 /** Gives the signed-in member's account another login address. */
 export function changeLoginAddress(context: CallContext, email: string, newemail: string): typeof DONE {

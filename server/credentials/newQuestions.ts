@@ -29,8 +29,8 @@ export function readQuestions({ QRank, QID, Answer }: ProcessSQStructureRec): Qu
   return hashedQuestions(RANKS.map(rank => ranks.indexOf(rank)).map(at => ({ id: ids[at] ?? '', answer: answers[at] ?? '' })))
 }
 
-/** Returns the id of the new link. */
-export function mailQuestionsLink(world: World, account: Account, questions: Questions): number {
+/** The link's id goes into the mail alone. Whoever knows it can confirm the questions. */
+export function mailQuestionsLink(world: World, account: Account, questions: Questions): void {
   const { id, type, address } = links.create(world, account, account.email, questions)
   const inputs = new URLSearchParams({ EmailNotifID: String(id), EmailAdd: address, Type: type })
   const text = [
@@ -39,15 +39,15 @@ export function mailQuestionsLink(world: World, account: Account, questions: Que
     '\nPlease open this link to confirm them. If it was not you, do not open it, and change your password.',
   ].join('\n')
   mail(world, account, 'Confirm your security questions', text, `/RiROZAd2/UpdateOptionsSQ?${inputs}`)
-  return id
 }
 
-/** Needs no session: knowing the old link's id proves that its mail was read. */
-export function resendQuestionsLink(world: World, id: number, { To, Type }: ProcessSQStructureRec): number {
+/** Mails the account's latest choice again. Needs no session: knowing the old link's id proves that its mail was read. */
+export function resendQuestionsLink(world: World, id: number, { To, Type }: ProcessSQStructureRec): void {
   const { link } = links.check(world, id, To, Type)
-  if (!link || link.used)
+  const latest = link && links.of(world, link.account).at(-1)
+  if (!latest || latest.used)
     throw new Refusal('UnknownLink', 'This link cannot be sent again. Please choose your security questions anew.', 403)
-  return mailQuestionsLink(world, link.account, link.change)
+  mailQuestionsLink(world, latest.account, latest.change)
 }
 
 export function openQuestionsLink(world: World, { EmailNotifID, EmailAdd, Type }: Inputs<typeof ProcessSQUpdate>) {

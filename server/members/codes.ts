@@ -40,7 +40,8 @@ export function checkCode(world: World, mobile: string, given: string): Code | '
   if (!sent?.code) return 'wrong'
   if (sent.until < world.now()) return 'expired'
   if (sent.code === given) {
-    codes.delete(fullNumber(mobile))
+    // The purpose stays, because the member asks for another code if the operation then fails.
+    codes.set(fullNumber(mobile), { ...sent, code: '', sent: [] })
     return sent
   }
   sent.wrong += 1

@@ -42,11 +42,14 @@ export function addAccount({ accounts }: Members, given: NewAccount): Account {
   return account
 }
 
+/** A name as it is printed on a card: in capitals, with one blank between its parts. */
+export const printedName = (...parts: string[]) => parts.join(' ').trim().replace(/\s+/g, ' ').toUpperCase()
+
 /** Adds a card. Its dates count from the clock's today. */
 export function addCard(clock: Clock, { cards }: Members, sample: SampleCard, holder: Holder, owner?: Account): Card {
   const card: Card = {
     ...sample,
-    name: `${holder.firstName} ${holder.initial} ${holder.lastName}`.toUpperCase(),
+    name: printedName(holder.firstName, holder.initial, holder.lastName),
     since: clock.day(sample.since),
     expires: clock.day(sample.expires),
     blocked: sample.blocked ?? false,

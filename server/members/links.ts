@@ -6,7 +6,8 @@ import { sameEmail } from './rights'
 
 export const LINK_CODES = EmailNotifMessageCodeStructureRec()
 
-const VALID_SECONDS = 24 * 60 * 60
+/** How long a mailed link works. */
+export const LINK_SECONDS = 24 * 60 * 60
 
 /** `link` is there for every known link, so that an expired one can be sent again. */
 type Checked<Change> = { isValid: true; code: string; link: Link<Change> } | { isValid: false; code: string; link?: Link<Change> }
@@ -25,7 +26,7 @@ export class MailedLinks<Change = void> {
 
   /** A new link for a mail to `address`. It supersedes the account's earlier links of this type. */
   create(world: World, account: Account, address: string, change: Change): Link<Change> {
-    const link = { id: randomInt(1, 2 ** 48), type: this.type, account, address, change, until: world.now(0, VALID_SECONDS), used: false }
+    const link = { id: randomInt(1, 2 ** 48), type: this.type, account, address, change, until: world.now(0, LINK_SECONDS), used: false }
     world.members.links.push(link)
     return link
   }

@@ -1,15 +1,18 @@
 import { createServer } from '@server/app'
 import type { Message } from '@server/outbox'
+import { cardsToRegister } from '@server/registration/sampleCards'
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
 import { beforeEach, expect, test } from 'vitest'
 import { fromJson, toJson } from '@/model/json'
 import { MemberDetailsItemRec } from '@/model/memberService'
 import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
 import * as account from '@/model/operations/account'
+import { ActionChangeEmail } from '@/model/operations/credentials'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
 import * as member from '@/model/operations/member'
 import { OnlinePayment, OS_Sending } from '@/model/operations/membership'
 import * as recovery from '@/model/operations/recovery'
+import { RegCardVerification } from '@/model/operations/registration'
 import * as signin from '@/model/operations/signin'
 import * as verification from '@/model/operations/verification'
 
@@ -49,6 +52,9 @@ async function signedIn(email: string): Promise<App> {
 const outbox = async (): Promise<Message[]> => (await server.request('/local/outbox')).json()
 const passes = (seconds: number) => server.request('/local/clock', { method: 'POST', body: JSON.stringify({ seconds }) })
 
+/** The screen that asks for a code to move points. */
+const TRANSFER = 'PointsTransfer/PTScreen'
+
 async function confirm(app: App, mobile: string, cardnum = '', from = ''): Promise<void> {
   await app(verification.OTPGen, { cardnum, mobile }, from)
   const pincode = (await outbox()).at(-1)?.code ?? ''
@@ -78,7 +84,7 @@ test('each step of a first sign-in is asked for once', async () => {
     [
       'WithMobileNumber',
       async () => {
-        await confirm(app, '+639175550199')
+        await confirm(app, '+639175550199', '', 'MainFlow/LoginValidationStage4')
         await app(verification.UpdateMobile, { mobile: '+639175550199', email })
       },
     ],
@@ -166,7 +172,7 @@ test('naming an account or a card gives no right to it, not even after confirmin
   const before = await cardsOf(himself, email)
   for (const app of [newApp(), await signedIn(ana.email)]) {
     for (const attempt of attempts) {
-      await confirm(app, ana.holder.mobile)
+      await confirm(app, ana.holder.mobile, '', 'AccountPage/BlockCard')
       await expect(attempt(app), String(attempt)).rejects.toMatchObject({ name: expect.stringMatching(/^Not/) })
     }
     expect(await cardsOf(app, email)).toEqual([MemberDetailsItemRec()])
@@ -185,9 +191,11 @@ test('a confirmation by the member lets one thing happen, and points are neither
   const transfer = async (amounttotrans: string, ptsrccardnum = from) =>
     (await app(verification.ActionPointsTransfer, { email: ben.email, ptsrccardnum, ptdestcardnum: to, amounttotrans, encpin: '' }))
       .Response
-  await confirm(app, ana.holder.mobile)
+  await confirm(app, ana.holder.mobile, from, TRANSFER)
   await expect(transfer('1')).rejects.toMatchObject({ name: 'NotConfirmed' })
-  await confirm(app, '0917 555 0102', from)
+  await confirm(app, '0917 555 0102', from, TRANSFER)
+  // The connection broke before the transfer, so the member asks for another code on the same step.
+  await confirm(app, '0917 555 0102', from, 'Common/OTPTemplate')
   expect((await transfer('100.10')).MessageCode).toBe('TAVOAPI-0000')
   await expect(transfer('100.10')).rejects.toMatchObject({ name: 'NotConfirmed' })
   const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'PT', remarks: '-' })
@@ -206,8 +214,9 @@ const answerFor = async (app: App, reqtype: string, secans = ANSWER) => {
 }
 
 test.each<[string, (app: App) => Promise<unknown>]>([
-  ['the same digits in another country', app => confirm(app, '+1 917 555 0102', cardOf(ben))],
-  ['a code for another card', app => confirm(app, ben.holder.mobile, cardOf(ben, 1))],
+  ['the same digits in another country', app => confirm(app, '+1 917 555 0102', cardOf(ben), TRANSFER)],
+  ['a code for another card', app => confirm(app, ben.holder.mobile, cardOf(ben, 1), TRANSFER)],
+  ['a code that no screen has asked for', app => confirm(app, ben.holder.mobile, cardOf(ben))],
   ['a code for another operation', app => confirm(app, ben.holder.mobile, cardOf(ben), 'AccountPage/BlockCard')],
   ['an answer for another operation', app => answerFor(app, 'MPD')],
   ['an old proof', app => answerFor(app, 'PT').then(() => passes(301))],
@@ -228,7 +237,7 @@ test('a mobile number is set only during a sign-in, and only a first one', async
     [member, carla.email],
     [guest, ana.email],
   ] as const) {
-    await confirm(app, '+639175550199')
+    await confirm(app, '+639175550199', '', 'MainFlow/LoginValidationStage4')
     await expect(app(verification.UpdateMobile, { mobile: '+639175550199', email })).rejects.toMatchObject({
       name: expect.stringMatching(/^Not/),
     })
@@ -322,19 +331,28 @@ test('a card that was reported lost cannot be added again, not even with a code 
   const { email, holder } = ben
   const app = await signedIn(email)
   const cardnum = cardOf(ben, 3)
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/CardDetails')
   await app(account.RemoveCard, { cardnum, email })
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/AddCard')
   expect((await app(verification.ActionAddCard, { cardnum, cardname: 'BEN S CRUZ', email })).Response.MessageText).toContain('blocked')
+})
+
+test('the code of a virtual card vouches for what the server knows of it, and never for a blocked card', async () => {
+  const app = await signedIn(ben.email)
+  const codeOf = async (CardNoParam: string, claims = {}) =>
+    (await app(member.SecurityKey, { ...member.SecurityKey.inputs(), CardNoParam, ...claims })).SecurityKey_Result
+  expect(await codeOf(cardOf(ben), { CardNameParam: 'ANA L REYES', CardTypeParam: '2' })).toBe(await codeOf(cardOf(ben)))
+  expect(await codeOf(cardOf(ben, 1))).not.toBe(await codeOf(cardOf(ben)))
+  await expect(codeOf(cardOf(ben, 3))).rejects.toThrow('blocked')
 })
 
 test('the session of a deactivated account cannot add a card to it', async () => {
   const { email, holder } = ana
   const app = await signedIn(email)
   const cardnum = cardOf(ana)
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/CardDetails')
   await app(account.RemoveCard, { cardnum, email })
-  await confirm(app, holder.mobile, cardnum)
+  await confirm(app, holder.mobile, cardnum, 'AccountPage/AddCard')
   await expect(app(verification.ActionAddCard, { cardnum, cardname: 'ANA L REYES', email })).rejects.toThrow('deactivated')
 })
 
@@ -373,6 +391,38 @@ test('a guest cannot write to a member by applying or paying for a card with the
   await guest.ask(`${IPayURL}/pay`, {})
   const harmless = { to: ben.email, text: expect.not.stringContaining('555-0100') }
   expect(await outbox()).toMatchObject([harmless, harmless])
+})
+
+const changeBirthDate = async (app: App, day: string) => {
+  await answerFor(app, 'MPD')
+  const change = { cardnum: cardOf(ben), fields: 'DOB', previous: '', new: day, emailadd: ben.email }
+  return (await app(verification.MemberUpdateRealTime, change)).Response.MessageCode
+}
+const buyCard = async (app: App, changes: Partial<Inputs<typeof OS_Sending>>) => {
+  const applicant = {
+    fname: 'Gia',
+    lname: 'Cruz',
+    dob: '11-03-1984',
+    mobile: '+639175550199',
+    email: 'gia@example.com',
+    password: PASSWORD,
+  }
+  return (await app(OS_Sending, { ...OS_Sending.inputs(), ...applicant, ...changes })).Response.MessageCode
+}
+const HUGE_ADDRESS = `${'a'.repeat(1_000_000)}@example.com`
+
+test.each<[string, (app: App) => Promise<string>]>([
+  [
+    'a login address of 1 MB',
+    async app => (await app(ActionChangeEmail, { email: ben.email, newemail: HUGE_ADDRESS })).Response.MessageCode,
+  ],
+  ['an applicant’s address of 1 MB', app => buyCard(app, { email: HUGE_ADDRESS })],
+  ['an applicant who was born on 31 February', app => buyCard(app, { dob: '02-31-1984' })],
+  ['a birth date 99-99-9999', app => changeBirthDate(app, '99-99-9999')],
+  ['a birth date in another form', app => changeBirthDate(app, '1984-11-03')],
+  ['a birth date in the future', app => changeBirthDate(app, '01-01-2999')],
+])('%s is refused', async (_, send) => {
+  expect(await send(await signedIn(ben.email))).toBe('TAVOAPI-0001')
 })
 
 test('one number gets only a few unconfirmed codes in an hour, whoever asks', async () => {
@@ -452,6 +502,9 @@ test('one phone holds the session, also after a sign-in that names none', async 
     true,
   ])
   expect((await newApp()(member.DeviceValidation, { DeviceId: 'any', EmailAdd: '' })).IsExist).toBe(true)
+  const changeEmail = (app: App, newemail: string) => app(ActionChangeEmail, { email: EmailAdd, newemail })
+  await expect(changeEmail(old, 'thief@example.com')).rejects.toMatchObject({ name: 'NotYourAccount' })
+  expect((await changeEmail(latest, 'ben.cruz@example.com')).Response.MessageCode).toBe('TAVOAPI-0000')
 })
 
 test('an address is given away only to its owner, by whatever is left of it until then', async () => {
@@ -460,7 +513,7 @@ test('an address is given away only to its owner, by whatever is left of it unti
   const forgotten = async () => (await app(verification.ForgotEmail, { cardnum })).Response.MemberDetails
   const { Email, MobileNo } = await forgotten()
   expect([Email, MobileNo]).toEqual(['a**@example.com', '+*********101'])
-  await confirm(app, MobileNo, cardnum)
+  await confirm(app, MobileNo, cardnum, 'ForgotCredentials/FCOTP')
   expect((await forgotten()).Email).toBe(ana.email)
   await app(verification.SendEmailFGE, { To: Email, From: '', FirstName: '' })
   expect((await outbox()).at(-1)).toMatchObject({ kind: 'mail', to: ana.email, text: expect.stringContaining(ana.email) })
@@ -483,6 +536,36 @@ test('a card registers an account once its holder has confirmed it and opened th
   expect((await processLogin(Email)).Message).toContain('link')
   await server.request((await outbox()).at(-1)?.link ?? '')
   expect((await processLogin(Email)).LoginDetails.CardNumber).toBe(card.number)
+})
+
+test('a card goes to nobody but the reader of its latest link, within a day, and never into an account made meanwhile', async () => {
+  const { temporary } = cardsToRegister
+  const [anas, , fes] = freeCards
+  const mobile = '+639175550199'
+  const register = async (CardNumber: string, MobileNumber: string, Email: string, Password = PASSWORD) => {
+    const guest = newApp()
+    await guest(RegCardVerification, { cardnum: CardNumber, dob: '' })
+    await confirm(guest, MobileNumber, CardNumber)
+    await guest(verification.RegAccount, { ...verification.RegAccount.inputs(), Email, Password, CardNumber, MobileNumber })
+    return (await outbox()).at(-1)?.link ?? ''
+  }
+  const cardOfAccount = async (email: string, password?: string) => (await processLogin(email, password)).LoginDetails.CardNumber
+
+  const mistyped = await register(fes.number, fes.holder.mobile, 'fe@exmaple.com')
+  const late = await register(fes.number, fes.holder.mobile, 'fe@example.com')
+  await server.request(mistyped)
+  expect(await cardOfAccount('fe@exmaple.com')).toBe('')
+  await passes(24 * 3600 + 1)
+  await server.request(late)
+  expect((await processLogin('fe@example.com')).Message).toContain('register again')
+  await server.request(await register(fes.number, fes.holder.mobile, 'fe@example.com'))
+  expect(await cardOfAccount('fe@example.com')).toBe(fes.number)
+
+  const strangers = await register(temporary.number, mobile, 'gia@example.com', 'Stranger-2027')
+  const own = await register(anas.number, anas.holder.mobile, 'gia@example.com')
+  await server.request(strangers)
+  await server.request(own)
+  expect(await cardOfAccount('gia@example.com', 'Stranger-2027')).toBe(temporary.number)
 })
 
 test('a reminder reaches its member when it is due', async () => {

@@ -53,9 +53,7 @@ export function hasProof(context: CallContext, account: Account, purpose: string
   const proof = currentProof(context)
   if (!proof) return false
   const isOwner = proof.by === account ? sameNumber(mobile, account.mobile) : proof.by === fullNumber(mobile)
-  // A password change has no card that could tie it to its proof, so it needs the purpose.
-  const isMeant = proof.purpose === purpose || (proof.purpose === '' && purpose !== 'CP')
-  return isOwner && isMeant && cardNumbers(cards).every(card => proof.cards?.includes(card) ?? true)
+  return isOwner && proof.purpose === purpose && cardNumbers(cards).every(card => proof.cards?.includes(card) ?? true)
 }
 
 /** Uses up the proof, and refuses the call if it does not fit. */

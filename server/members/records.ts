@@ -79,9 +79,11 @@ export interface Code {
 export type NewHolder = Pick<Card, 'name' | 'person'>
 
 /** Takes effect when its mailed link is opened, so nobody can use an address that they cannot read. */
-interface Registration {
+export interface Registration {
   readonly link: string
+  readonly until: string
   readonly card: Card
+  /** The account that gets the card, or the data of one to create. */
   readonly account: NewAccount
   readonly holder?: NewHolder
   /** For an account that exists and has no questions yet. */

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto'
+import { isAddress } from '@server/credentials/loginAddress'
 import type { CallContext } from '@server/dispatch'
 import { Refusal } from '@server/refusal'
 import type { World } from '@server/world'
@@ -7,22 +8,30 @@ import type { RegAccount } from '@/model/operations/verification'
 import { cardByNumber } from './cards'
 import { fullNumber } from './codes'
 import { addAccount } from './create'
+import { LINK_SECONDS } from './links'
 import { mail } from './mails'
 import { cardNotConfirmed, currentProof, hasCardProof, notConfirmed } from './proofs'
-import type { Account, Card, NewAccount } from './records'
+import type { Account, Card, NewAccount, Registration } from './records'
 import { accountByEmail, ownAccount, sameEmail } from './rights'
 import { hashSecret, passwordProblem } from './secrets'
 import { freshPassword } from './signIn'
 
-/** Gives a card to an account, or creates the account, once the mailed link is opened. */
+/** Whether the mailed link still works. Anybody may have made an account with its address since, and the card must not land there. */
+const isOpen = (world: World, { until, card, account }: Registration) =>
+  until >= world.now() && !card.owner && !account.deactivated && (accountByEmail(world, account.email) ?? account) === account
+
+const pendingFor = (world: World, card: Card, account: NewAccount) =>
+  world.members.registrations.find(found => found.card === card && found.account === account && isOpen(world, found))
+
+/** Gives a card to an account, or creates the account, once the mailed link is opened. Replaces the card's earlier registrations. */
 export function awaitActivation({ world, session }: CallContext, card: Card, account: NewAccount): void {
-  world.members.registrations.push({ link: randomUUID(), card, account, holder: session.state.card?.holder })
+  const { registrations } = world.members
+  const fresh = { link: randomUUID(), until: world.now(0, LINK_SECONDS), card, account }
+  // A request that is repeated after a lost answer keeps its link, so either mail works.
+  const registration = { ...fresh, ...pendingFor(world, card, account), holder: session.state.card?.holder }
+  registrations.splice(0, registrations.length, ...registrations.filter(other => other.card !== card), registration)
   mailActivation(world, account.email)
 }
-
-/** There are several if the member has asked again, for example after a lost answer. */
-const pendingFor = (world: World, card: Card, account: Account) =>
-  world.members.registrations.filter(registration => registration.card === card && registration.account === account)
 
 function addQuestions(account: Account, questions: Account['questions'] = new Map()): void {
   if (account.questions.size === 0) for (const [rank, question] of questions) account.questions.set(rank, question)
@@ -34,10 +43,10 @@ export function registerQuestions(context: CallContext, email: string, questions
   const account = accountByEmail(world, email)
   const card = cardByNumber(world, session.state.card?.number ?? '')
   const isProven = account && hasCardProof(context, card)
-  const pending = isProven ? pendingFor(world, card, account) : []
+  const pending = isProven ? pendingFor(world, card, account) : undefined
   if (account && (ownAccount(context, email) || (isProven && card.owner === account))) addQuestions(account, questions)
-  else if (pending.length === 0) throw cardNotConfirmed()
-  else for (const registration of pending) registration.questions = questions
+  else if (!pending) throw cardNotConfirmed()
+  else pending.questions = questions
 }
 
 /** Registers the holder of a card. If the address has an account already, that account keeps its password and data. */
@@ -47,7 +56,7 @@ export function register(context: CallContext, given: Inputs<typeof RegAccount>)
   if (!hasCardProof(context, card)) throw cardNotConfirmed()
   const provenNumbers = [fullNumber(card.person.MemberDetails.Mobile), currentProof(context)?.by].filter(Boolean)
   if (!provenNumbers.includes(fullNumber(given.MobileNumber))) throw notConfirmed()
-  if (!given.Email.includes('@') || !given.Password) throw new Refusal('Incomplete', 'Please enter your email address and a password.')
+  if (!isAddress(given.Email) || !given.Password) throw new Refusal('Incomplete', 'Please enter your email address and a password.')
   const { Email: email, MobileNumber: mobile } = given
   const existing = accountByEmail(world, email)
   if (card.owner && card.owner !== existing) throw new Refusal('AlreadyRegistered', 'This card already belongs to an account.', 409)
@@ -55,20 +64,22 @@ export function register(context: CallContext, given: Inputs<typeof RegAccount>)
     if (passwordProblem(given.Password)) throw new Refusal('WeakPassword', passwordProblem(given.Password))
     const firstName = given.Fname || (session.state.card?.holder ?? card).person.MemberDetails.FirstName
     awaitActivation(context, card, { email, mobile, firstName, agreed: true, ...freshPassword(world, hashSecret(given.Password)) })
-  } else if (!card.owner && pendingFor(world, card, existing).length === 0) awaitActivation(context, card, existing)
+  } else if (!card.owner && !pendingFor(world, card, existing)) awaitActivation(context, card, existing)
   session.state = {}
 }
 
 /** Mails the link of the latest registration with that address, if there is one. */
 export function mailActivation(world: World, email: string): void {
-  const latest = world.members.registrations.findLast(({ account }) => sameEmail(account.email, email))
+  const latest = world.members.registrations.findLast(found => sameEmail(found.account.email, email) && isOpen(world, found))
   if (!latest) return
   const link = `/local/activate/${latest.link}`
   if (accountByEmail(world, email)) {
     const text = `Please open this link to add the card ending in ${latest.card.number.slice(-4)} to your account. If you did not ask for this, do nothing.`
     mail(world, latest.account, 'Add a card to your TAVO account', text, link)
   } else {
-    const text = 'Welcome to TAVO. Please open this link to activate your account, then sign in with your email address and password.'
+    const text =
+      'Welcome to TAVO. Please open this link to activate your account, then sign in with your email address and password. ' +
+      'The link works for a day. If you did not register, do nothing.'
     mail(world, latest.account, 'Activate your TAVO account', text, link)
   }
 }
@@ -76,9 +87,9 @@ export function mailActivation(world: World, email: string): void {
 /** Carries out the registration behind a link. A link works once. Returns false if it has done nothing. */
 export function activate(world: World, link: string): boolean {
   const { registrations } = world.members
-  const at = registrations.findIndex(registration => registration.link === link)
-  const [found] = at < 0 ? [] : registrations.splice(at, 1)
-  if (!found || found.card.owner) return false
+  const found = registrations.find(registration => registration.link === link)
+  if (!found || !isOpen(world, found)) return false
+  registrations.splice(registrations.indexOf(found), 1)
   const owner = accountByEmail(world, found.account.email) ?? addAccount(world.members, found.account)
   Object.assign(found.card, found.holder, { owner })
   addQuestions(owner, found.questions)

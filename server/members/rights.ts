@@ -11,7 +11,7 @@ export const accountByEmail = ({ members }: World, email: string): Account | und
 
 /** The signed-in member. */
 export const memberOf = ({ world, session }: CallContext): Account | undefined =>
-  world.members.accounts.find(({ id }) => id === session.userId)
+  session.isReplaced ? undefined : world.members.accounts.find(({ id }) => id === session.userId)
 
 /** An address or number as it is shown to somebody who has not yet proven that it is theirs. */
 export const maskedEmail = (email: string) => email.replace(/(?<=^.+)[^@](?=.*@)/g, '*')

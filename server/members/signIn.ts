@@ -24,9 +24,10 @@ export function checkPassword(world: World, email: string, password: string, kin
     countAttempt(world, email, true, 'password')
     return account
   }
-  const registered = world.members.registrations.some(
+  const registered = world.members.registrations.findLast(
     ({ account: waiting }) => !account && sameEmail(waiting.email, email) && matches(password, waiting.password),
   )
+  if (registered && registered.until < world.now()) return 'The link in our mail has expired. Please register again with your card.'
   if (registered) return 'Please open the link in our mail first. It activates your account.'
   const wasOwner = world.members.accounts.some(old => !account && sameEmail(old.email, email) && matches(password, old.password))
   if (wasOwner) return 'This account has been deactivated. You can register again with your card.'
@@ -47,6 +48,13 @@ export function openSession(context: CallContext, account: Account): void {
   if (before.state.signIn === account) account.wantsNoLink = true
   const { id } = replaceSession(context, account.id)
   if (account.phone?.session === before.id) account.phone = { ...account.phone, session: id }
+}
+
+/** Makes the calling phone the only one that may hold the member's session. */
+export function takeOver({ world, session }: CallContext, account: Account, device = ''): void {
+  const before = world.sessions.get(account.phone?.session ?? '')
+  if (before && before !== session) before.isReplaced = true
+  account.phone = { session: session.id, device }
 }
 
 /** After a password change: signs the account out everywhere but in the calling session. */

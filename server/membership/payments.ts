@@ -2,7 +2,7 @@ import { randomInt, randomUUID } from 'node:crypto'
 import { cardByNumber } from '@server/members/cards'
 import { addAccount, addCard } from '@server/members/create'
 import { mail } from '@server/members/mails'
-import type { Card } from '@server/members/records'
+import type { Account, Card } from '@server/members/records'
 import { accountByEmail } from '@server/members/rights'
 import { freshPassword } from '@server/members/signIn'
 import type { Holder } from '@server/sample/accounts'
@@ -19,6 +19,8 @@ interface Applicant {
   readonly email: string
   /** Hash of the new account's password. Only an application by mailed link has one, because that link proves the address. */
   readonly password?: string
+  /** The account that had the address when the link was mailed. */
+  readonly account?: Account
 }
 
 type Purchase = { readonly card: Card } | { readonly applicant: Applicant }
@@ -77,13 +79,13 @@ function unusedNumber(world: World): string {
   return cardByNumber(world, number) ? unusedNumber(world) : number
 }
 
-function issueCard(world: World, { holder, email, password }: Applicant): void {
+function issueCard(world: World, { holder, email, password, account: known }: Applicant): void {
   const { firstName, mobile } = holder
   const sample = { number: unusedNumber(world), type: '1', since: 0, expires: MEMBERSHIP_DAYS, earned: 0, balance: 0, spending: 0 } as const
   const card = addCard(world, world.members, sample, holder)
   const account = accountByEmail(world, email)
-  // An account that exists keeps its password and data.
-  if (password)
+  // An account that exists keeps its password and data. One that was made since the mail may be anybody's, so it gets no card.
+  if (password && account === known)
     card.owner = account ?? addAccount(world.members, { email, firstName, mobile, agreed: true, ...freshPassword(world, password) })
   const next = card.owner ? 'Sign in to the TAVO app to see it.' : 'Register it in the TAVO app, or add it to your account.'
   // A member's mail holds nothing that the applicant has typed. Otherwise anybody could write to them through the name field.

@@ -1,4 +1,5 @@
 import { cardsOf, statusOf } from '@server/members/cards'
+import { fromServiceDate, isBirthDate } from '@server/members/envelope'
 import type { Account, Card, Person } from '@server/members/records'
 import { accountByEmail, sameEmail } from '@server/members/rights'
 import type { World } from '@server/world'
@@ -48,7 +49,8 @@ function problemWith(world: World, member: Account, cards: readonly Card[], valu
   )
   if (pending.some(({ Fields }) => Fields.split(';').some(field => values.has(field))))
     return 'We are still processing an earlier change of these details. Please try again later.'
-  if (values.has('DOB') && !/^\d\d-\d\d-\d{4}$/.test(values.get('DOB') ?? '')) return 'Please enter a valid date of birth.'
+  const born = values.get('DOB')
+  if (born !== undefined && !isBirthDate(world, fromServiceDate(born))) return 'Please enter a valid date of birth.'
   // Any other address must be confirmed by a mailed link.
   const address = values.get('EmailNotification')
   if (address !== undefined && ![member.email, member.facebook, member.google].some(own => own !== '' && sameEmail(own, address)))

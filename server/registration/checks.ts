@@ -1,12 +1,13 @@
+import { isAddress } from '@server/credentials/loginAddress'
 import type { CallContext } from '@server/dispatch'
 import { mayGuess, TOO_MANY_GUESSES } from '@server/members/blocking'
 import { cardByNumber, isNameOn } from '@server/members/cards'
-import { DONE, refused, serviceDate } from '@server/members/envelope'
+import { printedName } from '@server/members/create'
+import { DONE, isBirthDate, refused, serviceDate } from '@server/members/envelope'
 import { cardNotConfirmed, grantCardProof, hasCardProof } from '@server/members/proofs'
 import type { Card } from '@server/members/records'
 import { passwordProblem } from '@server/members/secrets'
 import type { World } from '@server/world'
-import { NULL_DATE } from '@/model/fields'
 import type { Inputs } from '@/model/operation'
 import { ALREADY_REGISTERED, type RegValidation } from '@/model/operations/registration'
 import { namelessCards } from './sampleCards'
@@ -54,7 +55,7 @@ type Form = Inputs<typeof RegValidation>
 
 function holderProblem(world: World, card: Card, form: Form): string {
   if (!form.FirstName.trim() || !form.LastName.trim()) return 'Please enter your first and last name.'
-  if (form.Bday <= NULL_DATE || form.Bday >= world.now()) return 'Please enter a valid birth date.'
+  if (!isBirthDate(world, form.Bday)) return 'Please enter a valid birth date.'
   return form.CardExpiryVar === expiryOf(card) ? '' : 'The valid-until date does not match this card.'
 }
 
@@ -64,7 +65,7 @@ export function formProblem(context: CallContext, form: Form): string {
   const card = cardByNumber(world, form.CardNumber)
   if (!hasCardProof(context, card)) return cardNotConfirmed().message
   if (card.owner) return REGISTERED
-  if (!form.Email.includes('@')) return 'Invalid email address.'
+  if (!isAddress(form.Email)) return 'Invalid email address.'
   return passwordProblem(form.Password) || (isTemporary(world, card) ? holderProblem(world, card, form) : '')
 }
 
@@ -76,7 +77,7 @@ export function noteHolder({ world, session }: CallContext, form: Form): void {
   const [FirstName = '', MI = '', LastName = ''] = [form.FirstName, form.MI, form.LastName].map(name => name.trim())
   const details = { FirstName, MI, LastName, BirthDate: serviceDate(form.Bday), Gender: Number(form.Gender) || 0 }
   proven.holder = {
-    name: [FirstName, MI, LastName].filter(Boolean).join(' ').toUpperCase(),
+    name: printedName(FirstName, MI, LastName),
     person: { ...card.person, MemberDetails: { ...card.person.MemberDetails, ...details } },
   }
 }

@@ -37,7 +37,7 @@ export const cardsToRegister = {
 export const namelessCards = journeyState(world => {
   const { withoutMobile, temporary, toExchange } = cardsToRegister
   addCard(world, world.members, withoutMobile, withoutMobile.holder)
-  const add = (card: SampleCard) => Object.assign(addCard(world, world.members, card, nobody), { name: '' })
+  const add = (card: SampleCard) => addCard(world, world.members, card, nobody)
   return new Map([
     [add(temporary), 'temporary'],
     [add(toExchange), 'to exchange'],

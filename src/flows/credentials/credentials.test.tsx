@@ -189,6 +189,9 @@ async function saveQuestions(firstId: string) {
   return lastLink('UpdateOptionsSQ')
 }
 
+const newQuestions = (To: string) =>
+  credentials.ProcessSQStructureRec({ Type: 'CSQ', To, QRank: '["1","2","3"]', QID: '["1","2","3"]', Answer: '["a","b","c"]' })
+
 test('new questions count once their link is opened, and the success signs out', async () => {
   await goTo('SecurityQuestions')
   await type('Answer 2', 'Tom')
@@ -226,18 +229,31 @@ test.each([
 })
 
 test.each([
-  ['too old', () => phone.local('clock', TWO_DAYS)],
-  ['replaced', () => saveQuestions('10')],
-])('a guest has a link for questions sent again that was %s', async (_, outdate) => {
+  ['too old', () => phone.local('clock', TWO_DAYS), 'Please click the link', '9'],
+  ['replaced', () => saveQuestions('10'), 'Please click the link', '10'],
+  ['replaced by one that was opened', () => saveQuestions('10').then(followLink), 'cannot be sent again', '10'],
+])('a guest has a link for questions sent again that was %s, and the last choice counts', async (_, outdate, outcome, question) => {
   const link = await saveQuestions('9')
   await outdate()
   await perform(LogoutCurrentUser)
   await followLink(link)
   await tap('here')
-  expect(popupText()).toContain('Please click the link')
+  expect(shown()).toContain(outcome)
   await followLink(await lastLink('UpdateOptionsSQ'))
   await signInAs(ana.email)
-  expect(await presentQuestions()).toEqual(['9', '4', '6'])
+  expect(await presentQuestions()).toEqual([question, '4', '6'])
+})
+
+test('new questions cannot be confirmed with what the server answers, only with the mail', async () => {
+  const mailed = Number(new URL(await saveQuestions('9'), 'http://localhost').searchParams.get('EmailNotifID'))
+  const ProcessSQStructure = newQuestions(ana.email)
+  const { EmailNotifID } = await callServer(credentials.ProcessSQEmailMember, { ProcessSQStructure, Platform: 1 })
+  const again = { EmailNotifID: String(mailed), ProcessSQStructure, Platform: 1 }
+  const { NewEmailNotifID } = await callServer(credentials.ProcessSQEmailMemberUpdate, again)
+  for (const id of [EmailNotifID, NewEmailNotifID]) {
+    const link = { EmailNotifID: id, Type: 'CSQ', EmailAdd: ana.email }
+    expect((await callServer(credentials.ProcessSQUpdate, link)).IsSuccess).toBe(false)
+  }
 })
 
 // ---- Notification address
@@ -334,13 +350,7 @@ test('social accounts are linked and unlinked, but not one that another member h
 
 test("a member cannot change another member's account, nor have mails sent to other addresses", async () => {
   const { email } = ben
-  const ProcessSQStructure = credentials.ProcessSQStructureRec({
-    Type: 'CSQ',
-    To: email,
-    QRank: '["1","2","3"]',
-    QID: '["1","2","3"]',
-    Answer: '["a","b","c"]',
-  })
+  const ProcessSQStructure = newQuestions(email)
   const notification = { newemail: NEW, hashcode: '', cardnum: ben.cards[0]?.number ?? '' }
   const attempts = await Promise.allSettled([
     callServer(credentials.ActionChangeEmail, { email, newemail: NEW }),

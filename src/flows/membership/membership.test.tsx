@@ -79,7 +79,9 @@ test('the account exists once the mailed link is paid, and paying twice buys one
   await pay(link)
   await pay(link)
   await signIn()
-  expect(await accountDetails(callServer, 'gina@example.com')).toMatchObject([{ FirstName: 'Gina', DOB: '01311990', Gender: '2' }])
+  expect(await accountDetails(callServer, 'gina@example.com')).toMatchObject([
+    { NameOnCard: 'GINA TAN', FirstName: 'Gina', DOB: '01311990', Gender: '2' },
+  ])
 })
 
 test('a second card goes to the account that has the address, which keeps its password', async () => {

@@ -19,8 +19,8 @@ import {
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { Func_GetRedemptionCount } from '@/cache/perks/redemptionCounts'
 import { device } from '@/device/simulated/device'
-import { GetServerDateTime, INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
-import { STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec } from '@/model/ZaREDA_VOZ_UZA'
+import { GetServerDateTime } from '@/model/operations/catalogue'
+import { InsertRedeemedPerks } from '@/model/operations/perks'
 import { dayOf, secondsBetween } from '@/runtime/clock'
 import { traces } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
@@ -431,17 +431,11 @@ describe('redeeming', () => {
   test('a flash deal is never queued; a repeat after a lost answer gets even the last one', async () => {
     const EARBUDS = 'Earbuds at ₱499'
     const PERKS_ID = await idOf(EARBUDS)
-    const MERCHANT_CODE = (await LocalPerksMerchantCodes.first({ where: { PERKS_ID: String(PERKS_ID) } }))?.MERCHANT_CODE
-    const others = ['a', 'b', 'c'].map(EXTERNAL_ID =>
-      STRUCT_RORUZE_CMS_PERKS_REDEEMEDRec({
-        PERKS_ID: String(PERKS_ID),
-        MERCHANT_CODE,
-        TRANSACTION_AMOUNT: 499,
-        CARD_NUMBER: '5888010020262015',
-        EXTERNAL_ID,
-      }),
-    )
-    await callServer(INSERT_ALL_PERKS_REDEMPTIONS, { PerksRedemptions: others })
+    const MERCHANT_CODE = (await LocalPerksMerchantCodes.first({ where: { PERKS_ID: String(PERKS_ID) } }))?.MERCHANT_CODE ?? ''
+    for (const CARD_NUMBER of ['5888010020262015', '5888010020263012', '5888010020264010']) {
+      const purchase = { PERKS_ID, MERCHANT_CODE, TRANSACTION_AMOUNT: 499, CARD_NUMBER }
+      await callServer(InsertRedeemedPerks, { ...InsertRedeemedPerks.inputs(), ...purchase })
+    }
     await openPerk('PerksTransaction', EARBUDS)
     phone.offline = true
     await redeem(MERCHANT_CODE)

@@ -27,7 +27,7 @@ import { showFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
 import { openAddress, openScreen } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
-import { callServer } from '@/runtime/server'
+import { type Call, callServer } from '@/runtime/server'
 import { view } from '@/runtime/view'
 import { LocalUserCards } from '@/store/tables'
 import OTPTemplate from '@/ui/verify/OTPTemplate.view'
@@ -70,12 +70,20 @@ async function confirmAll(): Promise<string[]> {
   return met
 }
 
-const starter = { call: callServer, open: openScreen, feedback: showFeedback }
+/** The screens that start the operations. The server knows a code's purpose by its screen. */
+const startingScreens: Record<string, string> = {
+  AC: 'AccountPage/AddCard',
+  LC: 'AccountPage/BlockCard',
+  MPD: 'AccountPage/UpdateProfile',
+  PT: 'PointsTransfer/PTScreen',
+  UC: 'AccountPage/CardDetails',
+}
 const start = async (operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>, by?: 'code' | 'question') => {
   // The form has the card checked before it starts the verification.
   if (operation.ReqType === 'AC')
     await callServer(AddCardValidation, { cardnum: addition.CardNumber, cardname: addition.CardName, email: ben.email, dob: '11/03/1984' })
-  await perform(() => startVerification(starter, operation, by))
+  const call: Call = (called, inputs) => callServer(called, inputs, { place: startingScreens[operation.ReqType] })
+  await perform(() => startVerification({ call, open: openScreen, feedback: showFeedback }, operation, by))
 }
 
 beforeEach(async () => {
@@ -191,7 +199,7 @@ const roads: Record<string, Road> = {
   'a mobile number while signing in': {
     begin: async () => {
       await callServer(ProcessLogin, { Email: carla.email, Password: PASSWORD })
-      await callServer(OTPGen, { cardnum: card(carla), mobile: NEW_MOBILE })
+      await callServer(OTPGen, { cardnum: card(carla), mobile: NEW_MOBILE }, { place: 'MainFlow/LoginValidationStage4' })
       await goTo('LoginOTP')
     },
     met: ['LoginOTP', 'You have successfully updated your mobile number.'],

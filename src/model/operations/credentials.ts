@@ -103,14 +103,14 @@ export const ProcessSQStructureRec = record({
 })
 export type ProcessSQStructureRec = Rec<typeof ProcessSQStructureRec>
 
-/** Keeps the new questions pending, and mails a link to `UpdateOptionsSQ`. */
+/** Keeps the new questions pending, and mails a link to `UpdateOptionsSQ`. The id in the answer is 0, because the link's own is a secret. */
 export const ProcessSQEmailMember = operation(
   'ProcessSQEmailMember',
   { ProcessSQStructure: ProcessSQStructureRec, Platform: integer() },
   { EmailNotifID: longInteger() },
 )
 
-/** Mails a new link for the pending questions of an old one. */
+/** Mails a new link for the pending questions, in place of an old one. Here too the id in the answer is 0. */
 export const ProcessSQEmailMemberUpdate = operation(
   'ProcessSQEmailMemberUpdate',
   { EmailNotifID: text(), ProcessSQStructure: ProcessSQStructureRec, Platform: integer() },
