@@ -100,7 +100,7 @@ export class PerksTransaction extends Screen(
       this.Redemption.refresh(),
     ])
     const isMade = this.Redemption.value !== undefined
-    if (!isMade && !isFlashDeal) return false
+    if (!isMade && !(isFlashDeal && code)) return false
     this.OnChangePerkCardList(open.CARD_NUMBER, Number(card?.CardType), open.CARD_EXPIRATION, open.CARD_STATUS)
     this.TempTotalAmountVar = showFigure(open.TRANSACTION_AMOUNT)
     this.MerchantCodeVar = code?.MERCHANT_CODE ?? ''

@@ -75,6 +75,7 @@ export async function redeemPerk(call: Call, perk: Perk, purchase: Purchase, cod
   await queueRedemption(redemption, openPurchases.keeping({ ...purchase, codeId, time }, purchase.PERKS_ID))
   if (answered !== undefined && staysToday(answered)) {
     const sent = await sendNow(redemption, () => send(call, purchase))
+    if (sent.outcome === 'refused') await endPurchase(purchase.PERKS_ID)
     if (sent.outcome !== 'unknown') return sent
   }
   if (isOnline()) TriggerOfflineDataSync(SyncFunctions.SyncPerksRedeemedTransactions)

@@ -4,6 +4,7 @@ import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { confirmOperation, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
+import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
 import { goBack } from '@/runtime/navigation'
 import { LocalUserCards } from '@/store/tables'
 import { destinationName, destinationNumber, pointsAmount } from './fields'
@@ -98,6 +99,26 @@ test.each([false, true])('after a lost answer the account page shows the true ba
   if (offline) await tap('Try again')
   expect(shown()).toContain('POINTS BALANCE500.00')
 })
+
+test.each(['PTScreen', 'CardDetails'])(
+  '%s follows a balance that changes while it is open, and a late answer from before does not',
+  async screen => {
+    await open()
+    await goTo(screen)
+    const old = phone.hold('AccountDetails')
+    const early = UpdateLocalUserCardStorage(ben.email)
+    await old.sent
+    const cards = (await LocalUserCards.rows()).map(card => ({ ...card, Balance: card.CardNumber === REGULAR ? '512.40' : card.Balance }))
+    await perform(async () => {
+      await markCardsOutdated()
+      await LocalUserCards.CreateOrUpdateAll(cards)
+    })
+    expect(shown()).toContain('512.40')
+    await perform(old.release)
+    await early
+    expect(shown()).toContain('512.40')
+  },
+)
 
 test('a name cannot put markup into the mail', () => {
   const mail = transferMail({
