@@ -200,7 +200,16 @@ test('a confirmation by the member lets one thing happen, and points are neither
   await expect(transfer('100.10')).rejects.toMatchObject({ name: 'NotConfirmed' })
   const { Response } = await app(verification.SecurityQuestionRandom, { email: ben.email, reqtype: 'PT', remarks: '-' })
   const answered = () => app(verification.SecurityQuestionAnswers, { email: ben.email, secans: ` ${ANSWER} `, sqid: Response.SQId })
-  for (const [amount, card] of [['5,280.16'], ['-5'], ['0'], ['1e2'], ['10', cardOf(ben, 2)], ['10', cardOf(ben, 3)], ['10', to]]) {
+  for (const [amount, card] of [
+    ['5,280.16'],
+    ['-5'],
+    ['0'],
+    ['1e2'],
+    ['10', cardOf(ben, 2)],
+    ['10', cardOf(ben, 3)],
+    ['10', cardOf(ana)],
+    ['10', to],
+  ]) {
     await answered()
     expect((await transfer(amount as string, card)).MessageCode, `${amount} from ${card}`).not.toBe('TAVOAPI-0000')
   }

@@ -37,8 +37,11 @@ async function pick(card: string) {
   await tap(groupedCardNumber(card))
 }
 
+/** The complete card is not the first in the list. */
 async function openCompleteCard() {
-  await goTo('TavoCircle', { PromoID: 1, SetSelectedCard: PREMIUM })
+  await goTo('TavoCircle', { PromoID: 1 })
+  await tap('OK')
+  await pick(PREMIUM)
   await tap('OK')
   await tap('Claim your miles')
 }

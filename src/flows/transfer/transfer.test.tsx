@@ -72,6 +72,13 @@ test.each([
   expect(await phone.calls('OTPGen')).toEqual([])
 })
 
+test('the whole balance can be transferred', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '612.40')
+  await confirmOperation(phone)
+  expect([popupText(), await balance(REGULAR)]).toEqual([expect.stringContaining('transferred 612.40 points'), '0.00'])
+})
+
 test('a success stays a success when its mail cannot be sent', async () => {
   await open()
   await submit(ANAS, 'Ana L. Reyes', '.5')

@@ -4,7 +4,9 @@ import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, letTimePass, perform, screenInputs, screenName, shown, startApp, tap } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { SecurityKey } from '@/model/operations/member'
 import { currentScreen, goBack } from '@/runtime/navigation'
+import { callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { LocalUserCards } from '@/store/tables'
 
@@ -93,6 +95,9 @@ test('another card gets its own code, never the late one of the card before', as
   expect(side()).toMatch(/Orla Vadidevi5888000120262021/)
   await turn()
   expect(shown()).not.toContain(QR_SIDE)
+  await letTimePass(settings.cardCodeTimeout)
+  const { SecurityKey_Result } = await callServer(SecurityKey, { ...SecurityKey.inputs(), CardNoParam: '5888000120262021' })
+  expect(currentScreen()?.instance.part).toMatchObject({ Link: SecurityKey_Result })
 })
 
 test('going back does not show a card that has left the account', async () => {
