@@ -22,10 +22,13 @@ const tools = {
 
   median: times => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)],
 
+  /** A figure without a limit is only for comparison. */
   print(what, value, limit, unit) {
-    if (!(value <= limit)) process.exitCode = 1
+    const isOver = limit !== undefined && !(value <= limit)
+    if (isOver) process.exitCode = 1
     const figure = value.toFixed(unit === '×' ? 2 : 0).padStart(6)
-    console.log(`${value <= limit ? 'ok  ' : 'OVER'} ${what.padEnd(90)} ${figure} ${unit.padEnd(2)}  limit ${limit} ${unit}`)
+    const mark = limit === undefined ? '    ' : isOver ? 'OVER' : 'ok  '
+    console.log(`${mark} ${what.padEnd(90)} ${figure} ${unit.padEnd(2)}  ${limit === undefined ? '' : `limit ${limit} ${unit}`}`)
   },
 
   /** Posts to one of the testers' addresses. */

@@ -27,6 +27,13 @@ export const timeUntilRows = (page, act, argument) =>
     [String(act), argument],
   )
 
+/** Waits until the phone has both catalogues with their pictures. */
+export async function catalogueStored(page) {
+  // `waitForFunction` does not wait for the promise of an async function.
+  const hasPictures = async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0
+  while (!(await page.evaluate(hasPictures))) await page.waitForTimeout(500)
+}
+
 /** Runs in the page: taps the button with this text. */
 export const tapButton = name =>
   [...document.querySelectorAll('button, ion-segment-button')].findLast(it => it.textContent === name).click()

@@ -1,4 +1,4 @@
-import { longestPause, scrollIn, silenceServer, tapButton, timeUntilRows } from '../timing.mjs'
+import { catalogueStored, longestPause, scrollIn, silenceServer, tapButton, timeUntilRows } from '../timing.mjs'
 
 const RUNS = 9
 
@@ -18,8 +18,7 @@ export default async function coupons({ memberPage, local, median, print }) {
   async function phoneWith(coupons) {
     await local('catalogue', { coupons })
     const page = await memberPage()
-    const hasPictures = async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0
-    while (!(await page.evaluate(hasPictures))) await page.waitForTimeout(500)
+    await catalogueStored(page)
     await page.evaluate(() => store.query("INSERT INTO LocalAppTutorial (Description) VALUES ('COUPONS'), ('OFFERS')"))
     await silenceServer(page)
     return page

@@ -1,4 +1,4 @@
-import { silenceServer } from '../timing.mjs'
+import { catalogueStored, silenceServer } from '../timing.mjs'
 
 /** These run in the page. Each returns the time since the start of the load once everything in view is drawn. */
 function homeDrawn() {
@@ -8,12 +8,18 @@ function homeDrawn() {
   const isDrawn = box => box.firstChild?.complete && box.firstChild.naturalWidth > 0
   return document.querySelectorAll('ion-content section').length === 3 && boxes.every(isDrawn) && performance.now()
 }
+/** Runs in the page: removes the copy of the last run, so that Home has to wait for the database's own rows. */
+const removeCopy = () =>
+  new Promise(resolve => {
+    const removal = indexedDB.deleteDatabase('tavo-previews')
+    removal.onsuccess = removal.onerror = resolve
+  })
 const bareDrawn = () => [...document.images].filter(image => image.complete && image.naturalWidth > 0).length === 5 && performance.now()
 
 export default async function home({ address, memberPage, median, print }) {
   const page = await memberPage()
   await page.waitForFunction(homeDrawn)
-  await page.waitForFunction(async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0)
+  await catalogueStored(page)
   await silenceServer(page)
   // The member puts the phone away, and the database finishes its writing.
   await page.waitForTimeout(3000)
@@ -23,16 +29,22 @@ export default async function home({ address, memberPage, median, print }) {
     await page.goto(address + path)
     return (await page.waitForFunction(drawn)).jsonValue()
   }
-  const [appTimes, bareTimes] = [[], []]
+  const times = { app: [], bare: [], database: [] }
   for (let run = 0; run < 15; run++) {
-    bareTimes.push(await load('/bench/bareHome.html', bareDrawn))
-    appTimes.push(await load('/', homeDrawn))
+    times.bare.push(await load('/bench/bareHome.html', bareDrawn))
+    times.app.push(await load('/', homeDrawn))
+    await load('/bench/bareHome.html', bareDrawn)
+    await page.evaluate(removeCopy)
+    times.database.push(await load('/', homeDrawn))
+    // Until the app has saved the copy for the next run.
+    await page.waitForTimeout(2000)
   }
-  const [app, bare] = [median(appTimes), median(bareTimes)]
+  const [app, bare] = [median(times.app), median(times.bare)]
   print(
-    `a returning member’s Home, every call failing (${app.toFixed(0)} ms), against a bare page (${bare.toFixed(0)} ms)`,
+    `a returning member’s Home from the copy of the last run (${app.toFixed(0)} ms), against a bare page (${bare.toFixed(0)} ms)`,
     app / bare,
     1.5,
     '×',
   )
+  print('the same from the database’s own rows', median(times.database), undefined, 'ms')
 }

@@ -1,4 +1,4 @@
-import { tapButton } from '../timing.mjs'
+import { catalogueStored, tapButton } from '../timing.mjs'
 
 /** Runs in the page: taps, and returns the milliseconds until the card side has been painted. */
 async function timeUntilCard(tap) {
@@ -12,7 +12,7 @@ async function timeUntilCard(tap) {
 
 export default async function virtualCard({ address, memberPage, local, median, print }) {
   const page = await memberPage()
-  await page.waitForFunction(async () => (await store.query('SELECT COUNT(*) FROM LocalPerksImages'))[0][0] > 0)
+  await catalogueStored(page)
   await page.evaluate(() => store.query("INSERT INTO LocalAppTutorial (Description) VALUES ('ACCOUNT')"))
   await page.unrouteAll()
   for (const operation of ['SecurityKey', 'GetTotalSpending', 'GetServerDate'])
