@@ -143,6 +143,8 @@ test('the holder of a temporary card gives their data, and nothing typed is lost
   await submitAccount('hana@example.com', '9175550177')
   expect(popupText()).toContain('only letters')
   await tap('OK')
+  expect(input('Name on card').value).toBe('Hana DC.')
+  await type('Name on card', 'Hana DC')
   await tap('NEXT')
   expect(popupText()).toContain('valid-until date')
   await tap('OK')
