@@ -12,6 +12,12 @@ import { memberRow } from './member'
 /** The signed-in member's login address; empty for a guest. */
 export const loginEmail = async () => (await memberRow())?.Email ?? ''
 
+/** Whether a mailed link is for another account than that of the signed-in member. */
+export async function isForOtherAccount(address: string): Promise<boolean> {
+  const own = await loginEmail()
+  return own !== '' && own.toUpperCase() !== address.toUpperCase()
+}
+
 /** Call it before the server is asked to change the address. The empty text removes the note. */
 export async function notePendingEmail(Email: string): Promise<void> {
   await LocalFormInputTempo.CreateOrUpdate({ ...(await LocalFormInputTempo.first()), Email, EmailConfirmation: Email })

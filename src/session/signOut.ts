@@ -8,7 +8,7 @@ import { User_Logout } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
 import { inBackground } from '@/runtime/errors'
 import { changingSession, setUserId, userId } from '@/runtime/member'
-import { callServer } from '@/runtime/server'
+import { type Call, callServer } from '@/runtime/server'
 import { transaction } from '@/store/sql'
 import {
   LocalFormInputTempo,
@@ -47,9 +47,9 @@ export async function clearMember(): Promise<void> {
 }
 
 /** Signs out on the server, then on the phone. If the server cannot be reached, it throws and the member stays. */
-export function LogoutCurrentUser(): Promise<void> {
+export function LogoutCurrentUser(call: Call = callServer): Promise<void> {
   return changingSession(async () => {
-    await callServer(User_Logout, {})
+    await call(User_Logout, {})
     await clearMember()
   })
 }
