@@ -3,6 +3,7 @@ import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
 import { OUTDATED_CARDS } from '@/core/cards'
 import { Delete_LastSyncDate } from '@/core/lastSync'
 import { clearInAppBrowser } from '@/device/browser'
+import { removeDownloads } from '@/device/files'
 import { setPushUser } from '@/device/push'
 import { User_Logout } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
@@ -43,6 +44,7 @@ export async function clearMember(): Promise<void> {
   setUserId(0)
   void setPushUser(0)
   void clearInAppBrowser()
+  void removeDownloads()
   await transaction(...removeMember())
 }
 

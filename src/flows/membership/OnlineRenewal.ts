@@ -21,13 +21,14 @@ export class OnlineRenewal extends Screen(
   tavocardname = ''
   cardexpiry = ''
   pointbalance = ''
+  cardstatus = ''
 
   override OnInitialize() {
     // A popup, because the list's own connection error would replace a short message.
     if (this.isPaymentUnchecked) this.popup.notice('We could not check your payment. If you have paid, please do not pay again.')
   }
 
-  CardDetails2Event(name: string, number: string, ShowCard: boolean, expiry: string, balance: string) {
+  CardDetails2Event(name: string, number: string, ShowCard: boolean, expiry: string, balance: string, status: string) {
     this.ShowCard = ShowCard
     if (ShowCard) return
     this.TavoNo = shownNumber({ CardNumber: number })
@@ -35,6 +36,7 @@ export class OnlineRenewal extends Screen(
     this.tavocardname = name
     this.cardexpiry = expiry
     this.pointbalance = balance
+    this.cardstatus = status
   }
 
   /** Back to the list. The pick is dropped, so that the button never pays for a card that is not shown. */

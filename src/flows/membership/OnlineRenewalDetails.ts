@@ -5,19 +5,19 @@ import { boolean, NULL_DATE, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { dayOf, showMonthAndYear } from '@/runtime/clock'
 import { Block } from '@/runtime/part'
-import { lastMonth } from '@/ui/cards/card'
+import { cardRemarks, lastMonth } from '@/ui/cards/card'
 
 const monthNumber = (date: string) => Number(date.slice(0, 4)) * 12 + Number(date.slice(5, 7))
 
 /** Calendar months until the card expires. Negative for a card that expired in an earlier month. */
 const monthsLeft = ({ CardExpiry }: LocalUserCardsRec) => monthNumber(cardDate(CardExpiry)) - monthNumber(dayOf())
 
-/** Lists the cards that have expired or will soon. The event gives name, number, false, expiry and points balance. */
+/** Lists the cards that have expired or will soon. The event gives name, number, false, expiry, points balance and status. */
 export class OnlineRenewalDetails extends Block(
   'Common',
   'OnlineRenewalDetails',
   {},
-  { CardDetails2Event: [text(), text(), boolean(), text(), text()] },
+  { CardDetails2Event: [text(), text(), boolean(), text(), text(), text()] },
 ) {
   /** How many months before its expiry a card can be renewed. */
   NearlyExpiry = 0
@@ -44,7 +44,8 @@ export class OnlineRenewalDetails extends Block(
     return card.CardStatus === '2' ? `Valid thru ${lastMonth(card)}` : undefined
   }
 
-  OnClick({ NameOnCard, CardNumber, CardExpiry, Balance }: LocalUserCardsRec) {
-    return this.CardDetails2Event(NameOnCard, CardNumber, false, showMonthAndYear(cardDate(CardExpiry)), Balance)
+  OnClick(card: LocalUserCardsRec) {
+    const { NameOnCard, CardNumber, CardExpiry, Balance } = card
+    return this.CardDetails2Event(NameOnCard, CardNumber, false, showMonthAndYear(cardDate(CardExpiry)), Balance, cardRemarks(card))
   }
 }
