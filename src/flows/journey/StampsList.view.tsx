@@ -21,8 +21,8 @@ const Ongoing = ({ promos, onOpen }: { promos: readonly PromoRec[]; onOpen: (id:
           <button type="button" onClick={() => onOpen(promo.PROMO_ID, promo.DESCRIPTION)}>
             <Picture bytes={promo.PROMO_IMG_BINARY} className={styles.picture} />
             <b>{promo.TITLE}</b>
-            <small>{showPeriod(promo.PROMO_START_DATE, promo.PROMO_END_DATE)}</small>
           </button>
+          <small>{showPeriod(promo.PROMO_START_DATE, promo.PROMO_END_DATE)}</small>
         </li>
       ))}
     </ul>

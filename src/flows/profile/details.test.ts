@@ -20,8 +20,8 @@ test('other cards get the whole address with a new city, since they may have ano
   const before = toSnapshot({ ...empty, Province: 'Cavite', Municipality: 'Rosario', ZipCode: '4106' })
   const now = { ...empty, Province: 'Cavite', Municipality: 'Noveleta', ZipCode: '4105' }
   expect(changeRequest(before, now, true)).toMatchObject({
-    FinalFields: 'Country;Province;Municipality;StreetName;Barangay;ZipCode',
-    FinalNewData: ';Cavite;Noveleta;;;4105',
+    FinalFields: 'Province;Municipality;StreetName;Barangay;ZipCode',
+    FinalNewData: 'Cavite;Noveleta;;;4105',
   })
   expect(changeRequest(before, { ...now, Municipality: 'Rosario', ZipCode: '4106', CivilStatus: 'Single' }, true).FinalFields).toBe(
     'CivilStatus',

@@ -82,7 +82,7 @@ export function pendingValues(requests: readonly RequestDetailsRec[], cardNumber
 /** The table holds the zip code as a number, with 0 for none. */
 export const toSnapshot = (details: Details): Snapshot => ({ ...details, ZipCode: Number.parseInt(details.ZipCode, 10) || 0 })
 
-const ADDRESS: readonly Column[] = ['Country', 'Province', 'Municipality', 'StreetName', 'Barangay', 'ZipCode']
+const ADDRESS: readonly Column[] = ['Province', 'Municipality', 'StreetName', 'Barangay', 'ZipCode']
 
 /**
  * The three lists of a change request. They are empty if nothing has changed. Other cards than the one on the form may
@@ -91,8 +91,10 @@ const ADDRESS: readonly Column[] = ['Country', 'Province', 'Municipality', 'Stre
 export function changeRequest(before: Snapshot, now: Details, isForOtherCards = false) {
   const compared = toSnapshot(now)
   const hasChanged = (column: Column) => compared[column] !== before[column]
-  const isWholeAddress = isForOtherCards && ADDRESS.some(hasChanged)
-  const changed = COLUMNS.filter(column => hasChanged(column) || (isWholeAddress && ADDRESS.includes(column)))
+  // Some cards have no stored country. That must not erase the others'.
+  const address: readonly Column[] = now.Country === '' ? ADDRESS : ['Country', ...ADDRESS]
+  const isWholeAddress = isForOtherCards && address.some(hasChanged)
+  const changed = COLUMNS.filter(column => hasChanged(column) || (isWholeAddress && address.includes(column)))
   // A ";" inside a value would shift all later values into the wrong fields.
   const join = (values: Snapshot | Details) => changed.map(column => String(values[column] || '').replaceAll(';', ' ')).join(';')
   return { FinalFields: changed.join(';'), FinalPrevData: join(before), FinalNewData: join(now) }

@@ -136,13 +136,14 @@ const nationalDigits = limitInput(/\d/, 14)
 /** The digits after the country code. The screen checks their number. */
 export const mobileNumber =
   (countryCode: string): Mask =>
-  (typed, before) => {
-    if (countryCode !== '+63') return nationalDigits(typed, before)
+  typed => {
+    // A stored number may be written with other characters. They go with the first change.
+    if (countryCode !== '+63') return nationalDigits(typed, '')
     // A number that is pasted or filled in comes with its country code or a zero; one that is typed starts with 9.
     const number = digits(typed.value)
     const [, extra = '', national = ''] = /^(63|0)(9\d{9})$/.exec(number) ?? []
     if (national) return { value: national, caret: Math.max(0, digits(typed.value.slice(0, typed.caret)).length - extra.length) }
-    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, before)
+    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, '')
   }
 
 /**
