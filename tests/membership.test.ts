@@ -9,6 +9,7 @@ test('a member cancels a renewal, then pays it', async () => {
   const card = page.getByRole('button', { name: /2026 2039/ })
   async function renew(choice: string) {
     await card.click()
+    expect(await page.getByText('CARD STATUS').locator('..').innerText()).toContain('Expired')
     await button(page, 'Renew Card').click()
     await page.frameLocator('iframe').getByRole('button', { name: choice }).click()
     await page.getByText('Which card do you want to renew?').waitFor()

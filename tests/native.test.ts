@@ -114,6 +114,8 @@ test('a member pays a renewal in the phone’s browser, opens the personal detai
     await expect.poll(() => native.optionsOf(name)).not.toEqual([])
   }
 
+  await expect.poll(() => native.files.size).toBe(0)
+
   await native.start()
   await button(page, 'Login').waitFor()
   expect(native.optionsOf('OneSignalCapacitor.login')).toEqual([])

@@ -10,9 +10,13 @@ test('the personal-data documents arrive as PDFs, a failed one at the second try
   await button(page, 'OK').click()
 
   await context.route('**/GeneratePDF?InCardno=5888010020262039*', route => route.abort(), { times: 1 })
+  await context.route('**/GeneratePDF?InCardno=5888010020262015*', route => route.fulfill({ status: 500 }), { times: 1 })
   await page.getByRole('switch', { name: 'ALL' }).click()
   await button(page, 'Download').click()
   await page.getByText('Not all files were downloaded').waitFor()
+  const failures = page.getByRole('listitem').filter({ has: page.getByRole('button', { name: /^Retry/ }) })
+  expect(await failures.allInnerTexts()).toEqual([expect.stringContaining('Our server'), expect.stringContaining('internet connection')])
+  await button(page, 'Retry 5888 0100 2026 2015').click()
   await button(page, 'Retry 5888 0100 2026 2039').click()
   await page.getByText('Download completed').waitFor()
   expect(await page.getByRole('button', { name: /^Open/ }).count()).toBe(4)

@@ -25,11 +25,14 @@ function setAddress(card: Card, EmailAddress: string): void {
   card.person = { ...card.person, MemberDetails: { ...card.person.MemberDetails, EmailAddress } }
 }
 
-/** A member may name any address for a card of their own. A guest may only repeat the request that is still pending. */
+/** The screen for an expired link. Anybody can send a member a link to it, with any address. */
+const RESEND = 'AccountPage/EmailPreferenceLink'
+
+/** A member may name any address for a card of their own. A guest and a resend may only repeat the request that is still pending. */
 function allowedCard(context: CallContext, { cardnum, email, newemail }: Request): Card | undefined {
   const { world } = context
   const card = cardByNumber(world, decrypt(cardnum))
-  if (memberOf(context)) return orRefuse(card?.owner === signedIn(context, email) ? card : undefined)
+  if (memberOf(context) && context.place !== RESEND) return orRefuse(card?.owner === signedIn(context, email) ? card : undefined)
   const account = accountByEmail(world, email)
   const pending = account && links.of(world, account).at(-1)
   return pending && !pending.used && pending.change.card === card && card.owner === account && sameEmail(pending.address, newemail)

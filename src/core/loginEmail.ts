@@ -37,6 +37,12 @@ export async function loginEmail(): Promise<string> {
   return (await memberRow())?.Email ?? ''
 }
 
+/** Whether a mailed link is for another account than that of the signed-in member. */
+export async function isForOtherAccount(address: string): Promise<boolean> {
+  const own = await loginEmail()
+  return own !== '' && own.toUpperCase() !== address.toUpperCase()
+}
+
 /** The member's row, for operations that name the account. Without one, the sign-in opens. */
 export async function signedInMember(): Promise<LocalUserInfoRec> {
   await loginEmail()

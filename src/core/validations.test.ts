@@ -13,6 +13,11 @@ test.each([
   ['ana@example.c', 'ana@example.c', 'Invalid email address.'],
   ['ana..cruz@example.com', 'ana..cruz@example.com', 'Invalid email address.'],
   ['ana cruz@example.com', 'ana cruz@example.com', 'Invalid email address.'],
+  [
+    `ana@${'example-'.repeat(5)}shop.com.ph`,
+    `ana@${'example-'.repeat(5)}shop.com.ph`,
+    'Please use an email address with at most 50 characters.',
+  ],
   ['Ana.Cruz+tavo@mail.example-shop.ph', 'Ana.Cruz+tavo@mail.example-shop.ph', ''],
 ])('new address "%s", typed again as "%s": "%s"', (address, again, Message) => {
   const Result = Message === ''

@@ -9,16 +9,22 @@ const ADDRESS = new RegExp(`^(?:${WORD}(?:\\.${WORD})*|"[^"]+")@(?:\\[\\d{1,3}(?
 
 export const isEmailAddress = (text: string) => ADDRESS.test(text)
 
+/** The most characters of a login address. */
+const LONGEST_LOGIN_ADDRESS = 50
+
+/** Why this cannot be the address of an account. Empty if it can. */
+export function loginAddressProblem(address: string): string {
+  if (!isEmailAddress(address)) return 'Invalid email address.'
+  return address.length > LONGEST_LOGIN_ADDRESS ? `Please use an email address with at most ${LONGEST_LOGIN_ADDRESS} characters.` : ''
+}
+
 /** Whether these digits can follow the country code. */
 export const isMobileNumber = (countryCode: string, digits: string) => (countryCode === '+63' ? /^9\d{9}$/ : /^\d{6,14}$/).test(digits)
 
 const KINDS_OF_TEXT = { digits: /^[0-9]*$/, 'name on card': /^[a-zA-Z0-9- ]*$/, plain: /^[a-zA-Z0-9 ]*$/ }
 
-/** Whether a field holds only allowed characters. If not, `value` is the text without its last character. */
-export function no_alpha_char(text: string, kind: keyof typeof KINDS_OF_TEXT = 'plain') {
-  const Response = KINDS_OF_TEXT[kind].test(text)
-  return { Response, value: Response ? text : text.slice(0, -1) }
-}
+/** Whether a text holds only allowed characters. */
+export const no_alpha_char = (text: string, kind: keyof typeof KINDS_OF_TEXT = 'plain') => KINDS_OF_TEXT[kind].test(text)
 
 const refusal = (Message: string) => messagePopup(Message, 2)
 
@@ -27,8 +33,8 @@ export function CEMAIL_Validation(NewEmail: string, NewEmailConfirm: string) {
   const refuse = (Message: string) => ({ Popup: refusal(Message), Result: false })
   if (NewEmail === '' || NewEmailConfirm === '') return refuse('Please fill out the required fields.')
   if (NewEmail !== NewEmailConfirm) return refuse('The email addresses you entered do not match. Please try again.')
-  if (!isEmailAddress(NewEmail)) return refuse('Invalid email address.')
-  return { Popup: PopupRec(), Result: true }
+  const problem = loginAddressProblem(NewEmail)
+  return problem ? refuse(problem) : { Popup: PopupRec(), Result: true }
 }
 
 /** Turns the server's code for a card in registration into a popup and the next step. */

@@ -71,8 +71,10 @@ export interface Services {
   /** Removes the in-app browser's cookies and cache. */
   clearInApp?(): Promise<void>
 
-  download(address: string, name: string, onProgress: (share: number) => void): Promise<DownloadedFile>
+  /** Gives `undefined` if the server refuses, and throws if the file does not arrive. */
+  download(address: string, name: string, onProgress: (share: number) => void): Promise<DownloadedFile | undefined>
   openFile(file: DownloadedFile): Promise<void>
+  removeDownloads(): Promise<void>
 
   /** The notifications are the push service's own JSON data. */
   startPush(appId: string, events: { onOpened(result: object): void; onReceived(notification: object): void }): Promise<void>

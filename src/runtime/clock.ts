@@ -39,7 +39,7 @@ export const showTime = (dateTime: string) => dateTime.slice(11, 19)
 const inWords = (date: string, format: Intl.DateTimeFormatOptions) => read(`${dayOf(date)} 12:00:00`).toLocaleDateString('en-US', format)
 
 /** `December 26` */
-export const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
+const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
 /** `Dec 2026`; empty for the null date. */
 export const showMonthAndYear = (date: string) => (dayOf(date) === NULL_DATE ? '' : inWords(date, { month: 'short', year: 'numeric' }))
 /** `Dec 26, 2026`, or `Dec 26` */
@@ -47,6 +47,10 @@ export const showShortDate = (date: string, { withYear = true } = {}) =>
   inWords(date, { month: 'short', day: 'numeric', year: withYear ? 'numeric' : undefined })
 /** `December 6, 2026`, or `December 06, 2026` */
 export const showLongDate = (date: string, day: 'numeric' | '2-digit' = 'numeric') => inWords(date, { month: 'long', day, year: 'numeric' })
+
+/** `March 1 to April 30, 2027`, with both years if they differ. */
+export const showPeriod = (start: string, end: string) =>
+  `${start.slice(0, 4) === end.slice(0, 4) ? showMonthAndDay(start) : showLongDate(start)} to ${showLongDate(end)}`
 
 /** `12/26/2026` */
 export const showDay = (date: string) => showDate(date).replaceAll('-', '/')

@@ -79,6 +79,11 @@ export class PartInstance {
     return this.owner instanceof PartInstance ? this.owner : undefined
   }
 
+  /** The screen that holds this block, or the screen itself. */
+  get screen(): PartInstance {
+    return this.host?.screen ?? this
+  }
+
   /** Aborts when the screen is left. For a block, that is the screen that holds it. */
   get signal(): AbortSignal {
     return this.host?.signal ?? this.leaving.signal

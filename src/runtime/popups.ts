@@ -17,6 +17,8 @@ interface OpenPopup extends PopupRec, PopupActions {}
 /** The one message popup of a screen, shared with its blocks. It closes by itself and disappears with the screen. */
 export class Popups {
   current: OpenPopup | undefined = undefined
+  /** The phone's back key does a step of the screen instead of closing the popup. */
+  leavesBackKey = false
 
   constructor() {
     makeLive(this)

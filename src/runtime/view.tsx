@@ -93,9 +93,9 @@ export function view<C extends AnyPart, S = unknown>(type: C, draw: (part: Insta
   return Object.assign(component, { type, draw, displayName: type.part }) as unknown as View<C, S>
 }
 
-/** For a control that calls the server itself. The call is posted under the path of the screen or block that draws it. */
+/** For a control that calls the server itself. The call is posted under the path of the screen, whatever layout it is in. */
 export function useCall(): Call {
-  const { part } = useContext(Host) as PartInstance
+  const { part } = (useContext(Host) as PartInstance).screen
   return useMemo(() => (part as Part).call, [part])
 }
 

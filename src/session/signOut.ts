@@ -4,12 +4,13 @@ import { OUTDATED_CARDS } from '@/core/cards'
 import { Delete_LastSyncDate } from '@/core/lastSync'
 import { completeEmailChange } from '@/core/loginEmail'
 import { clearInAppBrowser } from '@/device/browser'
+import { removeDownloads } from '@/device/files'
 import { setPushUser } from '@/device/push'
 import { User_Logout } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
 import { handled, inBackground } from '@/runtime/errors'
 import { changingSession, setUserId, userId } from '@/runtime/member'
-import { callServer } from '@/runtime/server'
+import { type Call, callServer } from '@/runtime/server'
 import { transaction } from '@/store/sql'
 import {
   LocalFormInputTempo,
@@ -46,15 +47,16 @@ export async function clearMember(): Promise<void> {
   setUserId(0)
   void setPushUser(0)
   void clearInAppBrowser()
+  void removeDownloads()
   await transaction(...removeMember())
 }
 
 /** Signs out on the server, then on the phone. If the server cannot be reached, it throws and the member stays. */
-export function LogoutCurrentUser(): Promise<void> {
+export function LogoutCurrentUser(call: Call = callServer): Promise<void> {
   return changingSession(async () => {
     // Afterwards nobody could do it, and the member could not sign in with the new address.
     await handled('LogoutCurrentUser.CompleteEmailChange', completeEmailChange)
-    await callServer(User_Logout, {})
+    await call(User_Logout, {})
     await clearMember()
   })
 }

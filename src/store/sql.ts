@@ -64,6 +64,17 @@ export function same<T>(column: Column<T>, value: T): Sql {
   return new Sql(`${column.text} IS ?`, [toColumn(column.field, value)])
 }
 
+/**
+ * Whether a text contains what is searched for, in any letter case. SQLite knows the case of A to Z only, so any other
+ * letter is searched for in both forms. `signs` are the characters that stand for others, as GLOB writes them.
+ */
+export function contains(text: Sql, searched: string, signs: Readonly<Record<string, string>> = {}): Sql {
+  const pattern = [...searched.toLowerCase()].map(
+    character => signs[character] ?? (/[^ -~]|[*?[]/.test(character) ? `[${character}${character.toUpperCase()}]` : character),
+  )
+  return sql`LOWER(${text}) GLOB ${`*${pattern.join('')}*`}`
+}
+
 /** Joins conditions with AND; those that do not apply are left out. */
 export function all(...conditions: (Sql | false | undefined)[]): Sql {
   const applied = conditions.filter(condition => condition instanceof Sql)

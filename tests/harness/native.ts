@@ -80,6 +80,8 @@ class NativeSide {
     'SecureStorage.internalGetItem': ({ prefixedKey }) => ({ data: this.secrets.get(prefixedKey) ?? null }),
     'SecureStorage.internalSetItem': ({ prefixedKey, data }) => void this.secrets.set(prefixedKey, data),
     'Filesystem.getUri': ({ path }) => ({ uri: `file:///cache/${path}` }),
+    'Filesystem.readdir': () => ({ files: [...this.files.keys()].map(path => ({ name: path.replace('file:///cache/', '') })) }),
+    'Filesystem.deleteFile': ({ path }) => void this.files.delete(`file:///cache/${path}`),
     'CapacitorHttp.post': async ({ url, headers, data }) => {
       const response = await this.fetch(String(url), { method: 'POST', headers: headers as HeadersInit, body: JSON.stringify(data) })
       return { status: response.status, data: await response.json() }

@@ -3,7 +3,7 @@ import { boolean, type Rec, record, text } from '@/model/fields'
 import type { ConsolidatedCouponsRec } from '@/model/ZaREDA_VOZ_UZA'
 import { now } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
-import { all, type Columns, computed, count, type Sql, same, select, sql } from '@/store/sql'
+import { all, type Columns, computed, contains, count, type Sql, same, select, sql } from '@/store/sql'
 import { LocalCouponBookmark, LocalCoupons } from '@/store/tables'
 
 /** Describes a list of coupons or offers. Its rows, count, brands and positions are all derived from this. */
@@ -53,10 +53,7 @@ function isOfFamilies({ families, premium, saved }: CouponList): Sql | undefined
   return types && sql`UPPER(${COUPON_MAINTYPE}) IN ${types}`
 }
 
-function matches(search: string): Sql {
-  const searched = sql`LOWER(${TITLE} || ' ' || ${BRAND_NAME} || ' ' || ${DESCRIPTION})`
-  return sql`INSTR(${searched}, LOWER(${search}))`
-}
+const searchedText = sql`${TITLE} || ' ' || ${BRAND_NAME} || ' ' || ${DESCRIPTION}`
 
 function rowsOf(list: CouponList): Sql {
   const { near, saved, search = '', category = 0, brand = 0, also } = list
@@ -68,7 +65,7 @@ function rowsOf(list: CouponList): Sql {
     isOfFamilies(list),
     sql`${DATE_START_SHOWING} <= ${time} AND ${DATE_END_SHOWING} >= ${time}`,
     saved && isSaved(),
-    search.trim() !== '' && matches(search.trim()),
+    search.trim() !== '' && contains(searchedText, search.trim()),
     category !== 0 && same(CATEGORY, String(category)),
     brand !== 0 && same(BRAND_ID, brand),
     also,

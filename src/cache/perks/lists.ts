@@ -1,5 +1,5 @@
 import { now } from '@/runtime/clock'
-import { all, type Sql, same, select, sql } from '@/store/sql'
+import { all, type Column, contains, type Sql, same, select, sql } from '@/store/sql'
 import { LocalPerks, LocalPerksMerchantCodes, LocalPerksRedemptions, LocalPerksSaved, LocalPerksUserRedemptions } from '@/store/tables'
 
 /** Describes a list of perks. Each optional field is a filter. */
@@ -23,6 +23,9 @@ const { MERCHANT_ID, BRANCH_CODE } = LocalPerksMerchantCodes
 
 const MAX_MERCHANTS = 50
 
+/** What a member may type for any text and for any character. */
+const WILDCARDS = { '%': '*', _: '?' }
+
 /** The ids of the merchants in a mall branch. The empty id is left out, because it would match all targeted perks. */
 const merchantsIn = (branch: string) => sql`
   SELECT DISTINCT ${MERCHANT_ID} FROM ${LocalPerksMerchantCodes}
@@ -30,7 +33,7 @@ const merchantsIn = (branch: string) => sql`
 
 function shown({ isPremium, category, isRecommended, branch, isSaved, search }: PerkList): Sql {
   const at = now()
-  const words = `%${search}%`
+  const has = (column: Column) => contains(sql`${column}`, search ?? '', WILDCARDS)
   return all(
     // A flash deal stays in the list after it has ended.
     !isSaved && sql`${DATE_START_SHOWING} <= ${at} AND (${DATE_END} >= ${at} OR ${PERKS_TYPE} = 2)`,
@@ -39,9 +42,7 @@ function shown({ isPremium, category, isRecommended, branch, isSaved, search }: 
     category !== undefined && sql`CAST(${LocalPerks.CATEGORY_ID} AS TEXT) = ${category}`,
     isRecommended && sql`${LocalPerks.IS_RECOMMENDED} = 1`,
     branch !== undefined && sql`${LocalPerks.MERCHANT_ID} IN (${merchantsIn(branch)})`,
-    search
-      ? sql`${LocalPerks.HEADLINE} LIKE ${words} OR ${LocalPerks.SUB_HEADLINE} LIKE ${words} OR ${LocalPerks.MERCHANT_NAME} LIKE ${words}`
-      : undefined,
+    search ? sql`${has(LocalPerks.HEADLINE)} OR ${has(LocalPerks.SUB_HEADLINE)} OR ${has(LocalPerks.MERCHANT_NAME)}` : undefined,
   )
 }
 

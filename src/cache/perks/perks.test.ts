@@ -120,7 +120,7 @@ test('what the server counts of flash deals', async () => {
 test('every list shows what it should, the most redeemed first', async () => {
   const window = { DATE_START_SHOWING: `${yesterday} 00:00:00`, DATE_END: `${today} 23:59:59`, PERKS_TYPE: 1, CATEGORY_ID: 1 }
   await LocalPerks.CreateOrUpdateAll([
-    { ...window, PERKS_ID: 1, HEADLINE: 'Two for one', MERCHANT_ID: 'm' },
+    { ...window, PERKS_ID: 1, HEADLINE: 'Two for one in PARAÑAQUE', MERCHANT_ID: 'm' },
     { ...window, PERKS_ID: 2, MERCHANT_NAME: 'ONE Bakery', CATEGORY_ID: 3 },
     { ...window, PERKS_ID: 3, IS_POPULAR: true, IS_RECOMMENDED: true },
     { ...window, PERKS_ID: 4 },
@@ -150,6 +150,7 @@ test('every list shows what it should, the most redeemed first', async () => {
     [{ isRecommended: true }, 0, [3]],
     [{ branch: 'TAL', isPremium: true }, 0, [5, 1]],
     [{ search: 'one' }, 0, [2, 1]],
+    [{ search: 'ONE%parañaq_e' }, 0, [1]],
     [{ isSaved: true }, 0, [1, 4, 5, 7]],
   ]
   for (const [list, limit, expected] of lists) {

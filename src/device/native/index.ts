@@ -16,6 +16,7 @@ export const services: Services = {
   download: async (...args) => (await import('./files')).download(...args),
   openFile: async (...args) => (await import('./files')).openFile(...args),
   hasSignIn: async (...args) => (await import('./social')).socialServices.hasSignIn(...args),
+  removeDownloads: async () => (await import('./files')).removeDownloads(),
   facebookLogin: async (...args) => (await import('./social')).socialServices.facebookLogin(...args),
   facebookProfile: async (...args) => (await import('./social')).socialServices.facebookProfile(...args),
   googleLogin: async (...args) => (await import('./social')).socialServices.googleLogin(...args),

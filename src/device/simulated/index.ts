@@ -2,7 +2,7 @@ import type { Services, SocialNetwork, Stop } from '@/device/services'
 import { exchange } from '@/store/exchange'
 import type { SocialAccount } from './accounts'
 import { device, isSimulatedOffline, network, pressed, resumed } from './device'
-import { download, openFile } from './files'
+import { download, openFile, removeDownloads } from './files'
 import { storedKey } from './key'
 
 function withWindowEvents(target: EventTarget, names: readonly string[], listener: () => void, stopSimulated: Stop): Stop {
@@ -51,6 +51,7 @@ export const services: Services = {
   openExternal: async address => void window.open(address, '_blank', 'noopener'),
   download,
   openFile,
+  removeDownloads,
 
   startPush: async (_, events) => (await import('./notifications')).startNotifications(events),
   // The local server knows the member from the session.

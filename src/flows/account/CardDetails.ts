@@ -153,6 +153,7 @@ export class CardDetails extends Screen(
     this.CloseModulePopup()
     if (problem) return this.reportOutcome('error', problem)
     this.DeactivateAccount = this.IsLastCard
+    this.popup.leavesBackKey = this.DeactivateAccount
     await UpdateLocalUserCards(card)
     await sendRemovalMail(this.call, card, this.DeactivateAccount)
     this.reportOutcome('success', 'Card is successfully removed from this account.', () => this.CloseScreenPopup())

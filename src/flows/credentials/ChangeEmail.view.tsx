@@ -1,5 +1,5 @@
 import { bind, view } from '@/runtime/view'
-import { loginAddress } from '@/ui/forms/masks'
+import { emailAddress } from '@/ui/forms/masks'
 import { FormPage } from '@/ui/kit/FormPage'
 import { TextField } from '@/ui/kit/TextField'
 import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
@@ -17,8 +17,8 @@ export default view(ChangeEmail, screen => (
     disabled={!screen.Terms}
     onSubmit={screen.SaveChangesOnClick}
   >
-    <TextField label="New email address" inputMode="email" autoComplete="email" mask={loginAddress} {...bind(screen, 'NewEmail')} />
-    <TextField label="New email address again" inputMode="email" mask={loginAddress} {...bind(screen, 'NewEmailConfirm')} />
+    <TextField label="New email address" inputMode="email" autoComplete="email" mask={emailAddress} {...bind(screen, 'NewEmail')} />
+    <TextField label="New email address again" inputMode="email" mask={emailAddress} {...bind(screen, 'NewEmailConfirm')} />
     <TermsCondition TriggerPopup={screen.TCEvent} />
   </FormPage>
 ))

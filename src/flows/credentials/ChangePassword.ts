@@ -29,6 +29,7 @@ export class ChangePassword extends Screen(
   Terms = false
 
   override async OnInitialize() {
+    this.popup.leavesBackKey = this.SuccessChangePass
     if (this.SuccessChangePass)
       this.popup.success('Your password has been changed. Please sign in with the new one.', () => this.ClosePopup())
     this.Email ||= await loginEmail()
@@ -74,6 +75,7 @@ export class ChangePassword extends Screen(
   /** The notice closes first, so a member without a connection is not locked behind it. */
   private async ClosePopup() {
     this.popup.close()
+    this.popup.leavesBackKey = false
     this.SuccessChangePass = false
     await signOut()
   }

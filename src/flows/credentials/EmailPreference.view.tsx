@@ -1,5 +1,5 @@
 import { bind, view } from '@/runtime/view'
-import { emailCharacters } from '@/ui/forms/masks'
+import { emailAddress } from '@/ui/forms/masks'
 import { RadioGroup } from '@/ui/kit/Checkbox'
 import { Fetched } from '@/ui/kit/Fetched'
 import { FormPage } from '@/ui/kit/FormPage'
@@ -20,7 +20,7 @@ export default view(EmailPreference, screen => (
           label="Email address"
           inputMode="email"
           autoComplete="email"
-          mask={emailCharacters}
+          mask={emailAddress}
           value={screen.DOVEmailAddress}
           error={screen.problem}
           onChange={screen.Input_InDOVEmailOnKeyup}

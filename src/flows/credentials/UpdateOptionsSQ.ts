@@ -1,4 +1,5 @@
 import { GetDevicePlatform } from '@/core/device'
+import { isForOtherAccount } from '@/core/loginEmail'
 import { pleaseRepeat } from '@/core/lostAnswer'
 import { boolean, longInteger, text } from '@/model/fields'
 import { ProcessSQEmailMemberUpdate, ProcessSQStructureRec, ProcessSQUpdate, QUESTIONS_MAIL } from '@/model/operations/credentials'
@@ -36,6 +37,7 @@ export class UpdateOptionsSQ extends Screen(
     const { IsSuccess, MessageCode, EmailNotifMessageCodes: codes } = sent.answer
     // An earlier try has used the link up if only its answer was lost.
     if (IsSuccess || (isRetry && MessageCode === codes.INVALID_USED_LINK)) {
+      if (await isForOtherAccount(EmailAdd)) return this.reportOutcome('success', `The security questions of ${EmailAdd} are updated.`)
       return this.reportOutcome('success', 'You have successfully updated your security questions.', () => this.ClosePopup())
     }
     if (![codes.INVALID_NOT_LATEST, codes.INVALID_EXPIRED_LINK].includes(MessageCode)) {
@@ -47,7 +49,7 @@ export class UpdateOptionsSQ extends Screen(
   /** The popup closes first, so a member without a connection is not locked behind it. */
   private async ClosePopup() {
     this.popup.close()
-    await LogoutCurrentUser()
+    await LogoutCurrentUser(this.call)
     await this.open('Login', {}, { insteadOf: 'UpdateOptionsSQ' })
   }
 

@@ -61,7 +61,7 @@ test('the login address changes twice in one visit, and only the latest link con
   expect(popupText()).toContain('Change email address successful.')
   expect(await storedEmails()).toEqual([NEW, NEW])
 
-  await perform(LogoutCurrentUser)
+  await perform(() => LogoutCurrentUser())
   const link = await lastLink('CEMAIL')
   const texts = []
   for (const address of [first, link.replace('Type=CEMAIL', 'Type=FPW'), link, link]) {
@@ -207,6 +207,8 @@ test('new questions count once their link is opened, and the success signs out',
   expect(Response.MessageCode).toBe(DONE)
   await tap('OK')
   expect([screenName(), await storedEmails()]).toEqual(['Login', []])
+  const paths = (await phone.local<{ path: string }[]>('requests')).map(({ path }) => path)
+  expect(paths).toContain('AccountPage/UpdateOptionsSQ/ActionUser_Logout')
 
   await followLink(link)
   expect(popupText()).toBe('This confirmation link has already been used.')
@@ -228,6 +230,15 @@ test.each([
   expect([popupText(), await presentQuestions()]).toEqual([expect.stringContaining('successfully updated'), ['9', '4', '6']])
 })
 
+test("a link for another account's questions names that account, and the member stays signed in", async () => {
+  const link = await saveQuestions('9')
+  await signInAs(ben.email)
+  await followLink(link)
+  expect(popupText()).toBe(`The security questions of ${ana.email} are updated.`)
+  await tap('OK')
+  expect([screenName(), (await memberRow())?.Email]).toEqual(['UpdateOptionsSQ', ben.email])
+})
+
 test.each([
   ['too old', () => phone.local('clock', TWO_DAYS), 'Please click the link', '9'],
   ['replaced', () => saveQuestions('10'), 'Please click the link', '10'],
@@ -235,7 +246,7 @@ test.each([
 ])('a guest has a link for questions sent again that was %s, and the last choice counts', async (_, outdate, outcome, question) => {
   const link = await saveQuestions('9')
   await outdate()
-  await perform(LogoutCurrentUser)
+  await perform(() => LogoutCurrentUser())
   await followLink(link)
   await tap('here')
   expect(shown()).toContain(outcome)
@@ -272,7 +283,9 @@ test('an own notification address is checked, and counts once its link is opened
   expect(shown()).toContain('Invalid email address.')
   await confirmAddress(ana.email.toUpperCase())
   expect(shown()).toContain('already go to this address')
-  await confirmAddress('news +@example.com')
+  await confirmAddress('news+tavo@example.com')
+  expect(shown()).toContain('Invalid email address.')
+  await confirmAddress('news @example.com')
   expect(screenInputs()).toMatchObject({ Cardno: card, EmailNtify: 'news@example.com', InWithSocialEmail: 'True' })
   expect(await notificationAddress()).toBe(ana.email)
 
@@ -294,10 +307,13 @@ test('a social address is handed back at once, also where there is no own addres
   expect([screenInputs(), await phone.outbox()]).toMatchObject([{ EmailNtify: 'ana@social.example', InWithSocialEmail: '' }, []])
 })
 
-test('a guest can have an expired notification link sent again, but to no other address', async () => {
+test.each([
+  ['a guest', () => LogoutCurrentUser()],
+  ['the member', () => {}],
+])('%s can have an expired notification link sent again, but to no other address', async (_, leave) => {
   await openPreference()
   await confirmAddress('news@example.com')
-  await perform(LogoutCurrentUser)
+  await perform(leave)
   await phone.local('clock', TWO_DAYS)
   const landing = (await fetch(await lastLink('notification-email'))).headers.get('location') ?? ''
   expect(landing).not.toContain(card)

@@ -46,6 +46,7 @@ export class ContactUsJourney extends Screen('Journey', 'ContactUsJourney', {
 
   override OnInitialize() {
     if (this.Cardnumber === '') return backToList(this)
+    this.popup.leavesBackKey = true
     const lines = [
       `Subject: ${this.Subject}`,
       `Redemption Code: ${this.RedemptionCode}`,

@@ -1,5 +1,5 @@
 import type { ClaimedPromoRec, PromoRec } from '@/model/operations/journey'
-import { showLongDate, showMonthAndDay } from '@/runtime/clock'
+import { showLongDate, showPeriod } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Fetched } from '@/ui/kit/Fetched'
 import { airplaneOutline, ribbonOutline } from '@/ui/kit/icons'
@@ -18,13 +18,11 @@ const Ongoing = ({ promos, onOpen }: { promos: readonly PromoRec[]; onOpen: (id:
     <ul className={styles.grid}>
       {promos.map(promo => (
         <li key={promo.PROMO_ID} className={styles.card}>
-          <button type="button" aria-label={promo.TITLE} onClick={() => onOpen(promo.PROMO_ID, promo.DESCRIPTION)}>
+          <button type="button" onClick={() => onOpen(promo.PROMO_ID, promo.DESCRIPTION)}>
             <Picture bytes={promo.PROMO_IMG_BINARY} className={styles.picture} />
+            <b>{promo.TITLE}</b>
           </button>
-          <b>{promo.TITLE}</b>
-          <small>
-            {showMonthAndDay(promo.PROMO_START_DATE)} to {showLongDate(promo.PROMO_END_DATE)}
-          </small>
+          <small>{showPeriod(promo.PROMO_START_DATE, promo.PROMO_END_DATE)}</small>
         </li>
       ))}
     </ul>

@@ -1,7 +1,7 @@
 import { dayOf } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { emailCharacters, limitInput, personName } from '@/ui/forms/masks'
+import { emailAddress, limitInput, personName } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { Button } from '@/ui/kit/Button'
 import { Checkbox } from '@/ui/kit/Checkbox'
@@ -50,7 +50,7 @@ export default view(OSScreen, screen => {
       <TextField
         label="Email address"
         {...bind(screen, 'TxtEmail')}
-        mask={emailCharacters}
+        mask={emailAddress}
         inputMode="email"
         autoComplete="email"
         error={errors?.email && 'Please enter a valid email address.'}

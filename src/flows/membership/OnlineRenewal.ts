@@ -1,10 +1,11 @@
 import { withoutBlanks } from '@/core/cardFormat'
-import { isPremiumNumber, markCardsOutdated } from '@/core/cards'
+import { isPremiumNumber, markCardsOutdated, memberCards } from '@/core/cards'
 import { memberRow } from '@/core/member'
 import { boolean } from '@/model/fields'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { Screen } from '@/runtime/part'
-import { shownNumber } from '@/ui/cards/card'
+import { LocalUserCards } from '@/store/tables'
+import { cardRemarks, lastMonth, shownNumber } from '@/ui/cards/card'
 
 /** The member picks a card that is due, and pays for its renewal. */
 export class OnlineRenewal extends Screen(
@@ -19,22 +20,35 @@ export class OnlineRenewal extends Screen(
   TavoNo = ''
   tavocardtype = ''
   tavocardname = ''
-  cardexpiry = ''
-  pointbalance = ''
+  private cards = this.query(memberCards, { limit: 0, follows: [LocalUserCards] })
+
+  private get card() {
+    return this.cards.value.find(card => shownNumber(card) === this.TavoNo)
+  }
+
+  get cardexpiry() {
+    return this.card && lastMonth(this.card)
+  }
+
+  get pointbalance() {
+    return this.card?.Balance
+  }
+
+  get cardstatus() {
+    return this.card && cardRemarks(this.card)
+  }
 
   override OnInitialize() {
     // A popup, because the list's own connection error would replace a short message.
     if (this.isPaymentUnchecked) this.popup.notice('We could not check your payment. If you have paid, please do not pay again.')
   }
 
-  CardDetails2Event(name: string, number: string, ShowCard: boolean, expiry: string, balance: string) {
+  CardDetails2Event(name: string, number: string, ShowCard: boolean) {
     this.ShowCard = ShowCard
     if (ShowCard) return
     this.TavoNo = shownNumber({ CardNumber: number })
     this.tavocardtype = isPremiumNumber(number) ? 'Vadidevi' : 'TAVO'
     this.tavocardname = name
-    this.cardexpiry = expiry
-    this.pointbalance = balance
   }
 
   /** Back to the list. The pick is dropped, so that the button never pays for a card that is not shown. */

@@ -25,7 +25,7 @@ export default view(OnlineRenewal, screen => (
               {screen.TavoNo}
             </p>
           </div>
-          <ValueRow label="CARD STATUS">Active</ValueRow>
+          <ValueRow label="CARD STATUS">{screen.cardstatus}</ValueRow>
           <ValueRow label="EXPIRATION DATE">{screen.cardexpiry}</ValueRow>
           <ValueRow label="POINTS BALANCE">{screen.pointbalance}</ValueRow>
         </Rows>

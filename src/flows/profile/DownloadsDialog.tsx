@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { OFFLINE } from '@/runtime/errors'
 import { shownNumber } from '@/ui/cards/card'
 import { Button } from '@/ui/kit/Button'
 import { Dialog } from '@/ui/kit/Layer'
@@ -12,7 +11,7 @@ function titleOf(downloads: Downloads): string {
   return downloads.has('saved') ? 'Not all files were downloaded' : 'Download failed'
 }
 
-function Line({ downloads, card, state, share, file }: CardDocument & { downloads: Downloads }) {
+function Line({ downloads, card, state, share, file, problem }: CardDocument & { downloads: Downloads }) {
   const number = shownNumber(card)
   return (
     <li>
@@ -20,7 +19,7 @@ function Line({ downloads, card, state, share, file }: CardDocument & { download
         <b>{number}</b>
         {state === 'running' && <progress aria-label={number} value={share || undefined} />}
         {state === 'saved' && <small>Saved as PDF</small>}
-        {state === 'failed' && <small className={styles.failed}>{OFFLINE}</small>}
+        {state === 'failed' && <small className={styles.failed}>{problem}</small>}
       </span>
       {file && (
         <Button kind="link" aria-label={`Open ${number}`} onClick={() => downloads.open(file)}>

@@ -229,7 +229,7 @@ export class UpdateProfile extends Screen(
     const member = await signedInMember()
     const snapshots = await LocalUserInfoForUpdate.rows()
     const before = snapshots.find(({ Email }) => Email.toUpperCase() === member.Email.toUpperCase()) ?? LocalUserInfoForUpdateRec()
-    const request = changeRequest(before, form.details)
+    const request = changeRequest(before, form.details, this.Var1Cardno !== this.primarycard)
     if (request.FinalFields === '') return this.popup.notice('No Record to update.')
     this.keepEntries(form)
     await verifyChange(this, member, form, { ...request, cards: this.Var1Cardno, isMobileChanged: before.Mobile !== form.details.Mobile })

@@ -16,6 +16,18 @@ test.each([
   expect(changeRequest(snapshot, form.details).FinalFields).toBe('CivilStatus')
 })
 
+test('other cards get the whole address with a new city, since they may have another province', () => {
+  const before = toSnapshot({ ...empty, Province: 'Cavite', Municipality: 'Rosario', ZipCode: '4106' })
+  const now = { ...empty, Province: 'Cavite', Municipality: 'Noveleta', ZipCode: '4105' }
+  expect(changeRequest(before, now, true)).toMatchObject({
+    FinalFields: 'Province;Municipality;StreetName;Barangay;ZipCode',
+    FinalNewData: 'Cavite;Noveleta;;;4105',
+  })
+  expect(changeRequest(before, { ...now, Municipality: 'Rosario', ZipCode: '4106', CivilStatus: 'Single' }, true).FinalFields).toBe(
+    'CivilStatus',
+  )
+})
+
 test('a ";" in a value does not shift the lists', () => {
   const before = toSnapshot({ ...empty, StreetName: 'Unit 4;Tower B' })
   expect(changeRequest(before, { ...empty, StreetName: 'Tower C', ZipCode: '1200' })).toEqual({

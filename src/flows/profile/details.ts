@@ -82,10 +82,19 @@ export function pendingValues(requests: readonly RequestDetailsRec[], cardNumber
 /** The table holds the zip code as a number, with 0 for none. */
 export const toSnapshot = (details: Details): Snapshot => ({ ...details, ZipCode: Number.parseInt(details.ZipCode, 10) || 0 })
 
-/** The three lists of a change request. They are empty if nothing has changed. */
-export function changeRequest(before: Snapshot, now: Details) {
+const ADDRESS: readonly Column[] = ['Province', 'Municipality', 'StreetName', 'Barangay', 'ZipCode']
+
+/**
+ * The three lists of a change request. They are empty if nothing has changed. Other cards than the one on the form may
+ * have another address, so they get the whole address, not a new city in their old province.
+ */
+export function changeRequest(before: Snapshot, now: Details, isForOtherCards = false) {
   const compared = toSnapshot(now)
-  const changed = COLUMNS.filter(column => compared[column] !== before[column])
+  const hasChanged = (column: Column) => compared[column] !== before[column]
+  // Some cards have no stored country. That must not erase the others'.
+  const address: readonly Column[] = now.Country === '' ? ADDRESS : ['Country', ...ADDRESS]
+  const isWholeAddress = isForOtherCards && address.some(hasChanged)
+  const changed = COLUMNS.filter(column => hasChanged(column) || (isWholeAddress && address.includes(column)))
   // A ";" inside a value would shift all later values into the wrong fields.
   const join = (values: Snapshot | Details) => changed.map(column => String(values[column] || '').replaceAll(';', ' ')).join(';')
   return { FinalFields: changed.join(';'), FinalPrevData: join(before), FinalNewData: join(now) }

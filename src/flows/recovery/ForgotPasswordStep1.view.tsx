@@ -12,7 +12,7 @@ export default view(ForgotPasswordStep1, screen => (
     action="Submit"
     onSubmit={screen.ButtonOnClick}
   >
-    <TextField label="Email address" inputMode="email" autoComplete="username" maxLength={50} required {...bind(screen, 'EmailVar')} />
+    <TextField label="Email address" inputMode="email" autoComplete="username" required {...bind(screen, 'EmailVar')} />
     <AndroidBackButton_Press onBackKeyDown_Event={screen.OnAndroidBack} />
   </FormLayout>
 ))

@@ -1,4 +1,5 @@
 import { GetDevicePlatform } from '@/core/device'
+import { isForOtherAccount } from '@/core/loginEmail'
 import { pleaseRepeat } from '@/core/lostAnswer'
 import { EmailNotifMessageCodeStructureRec } from '@/model/content'
 import { email, longInteger, text } from '@/model/fields'
@@ -67,6 +68,10 @@ export class ResetPassword extends Screen(
     if (!Response.Status) return this.reportOutcome('error', Response.Message)
     // The password is set already, so a failure here is only traced.
     inBackground('ResetPassword.Confirm', () => this.confirmByMail())
+    if (await isForOtherAccount(EmailAddress))
+      return this.reportOutcome('success', `The new password of ${EmailAddress} is set.`, () =>
+        this.open('Home', {}, { insteadOf: 'Home' }),
+      )
     this.reportOutcome('success', Response.Message, () => this.open('Login', { FCEmail: EmailAddress }, { insteadOf: 'Login' }))
   }
 

@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
 
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
-import { type LocalServer, newPhone } from '@tests/harness/phone'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { followLink, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
+import { loginEmail } from '@/core/loginEmail'
 import { DoLogin } from '@/model/operations/member'
 import { ResetPasswordAction } from '@/model/operations/recovery'
 import { currentScreen, goBack } from '@/runtime/navigation'
@@ -107,6 +108,8 @@ test.each([
   await submitPassword()
   await tap('OK')
   expect([screenName(), (await latest())?.subject]).toEqual(['Login', 'Your password has been changed'])
+  const paths = (await phone.local<{ path: string }[]>('requests')).map(({ path }) => path)
+  expect(paths).toContain('ForgotCredentials/ResetPassword/ActionCheckPasswordStrength')
   await followLink(link)
   expect(popupText()).toBe('This confirmation link has already been used.')
   await expect(signIn(email, PASSWORD)).rejects.toThrow()
@@ -172,6 +175,17 @@ test("no password is set without a link, or with another account's", async () =>
   await submitPassword()
   expect(popupText()).toContain('Please open the link')
   await signIn(ana.email, PASSWORD)
+})
+
+test("a member who opens another account's link stays signed in, and is not told to use its password", async () => {
+  const link = await askForLink()
+  await signInAs(ana.email)
+  await followLink(link)
+  await tap('OK')
+  await submitPassword()
+  expect(popupText()).toBe(`The new password of ${carla.email} is set.`)
+  await tap('OK')
+  expect([screenName(), await loginEmail()]).toEqual(['Home', ana.email])
 })
 
 test('a reset survives a link check that failed and an answer that was lost', async () => {

@@ -1,4 +1,4 @@
-import { isEmailAddress, isMobileNumber, no_alpha_char } from '@/core/validations'
+import { isMobileNumber, loginAddressProblem, no_alpha_char } from '@/core/validations'
 import { email, integer, NULL_DATE, phoneNumber, secret, text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { PERSONALISED_CARD, RegistrationCountryCodes, RegValidation, Sleep, UserData } from '@/model/operations/registration'
@@ -85,7 +85,7 @@ export class RegStep3 extends Screen(
     const { InputMobileNumber: digits, Email, Password, PasswordConfirm, TempBday, CardExpiryVar } = this
     const account = {
       InputMobileNumber: check(digits, isMobileNumber(this.CountryCodeVal, digits), 'Please enter a valid mobile number.'),
-      Email: check(Email, isEmailAddress(Email), 'Invalid email address.'),
+      Email: check(Email, false, loginAddressProblem(Email)),
       Password: check(Password),
       PasswordConfirm: check(PasswordConfirm, PasswordConfirm === Password, 'The passwords do not match.'),
     }
@@ -105,17 +105,10 @@ export class RegStep3 extends Screen(
     // Not a popup, so that the first faulty field can take the focus.
     if (errors.includes(true)) return this.feedback('error', 'Please fill-up all the fields')
     if (errors.some(Boolean)) return
-    if (!this.isPersonalised && !this.CardNameTextVal()) {
+    if (!this.isPersonalised && !no_alpha_char(this.NameOnCard, 'name on card'))
       return this.popup.error('The name on the card may have only letters, digits, hyphens and spaces.')
-    }
     if (!this.Terms) return this.popup.error(TERMS_NOT_AGREED)
     await this.busy(() => this.validate())
-  }
-
-  private CardNameTextVal(): boolean {
-    const { Response, value } = no_alpha_char(this.NameOnCard, 'name on card')
-    this.NameOnCard = value
-    return Response
   }
 
   private async validate() {

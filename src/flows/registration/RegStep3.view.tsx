@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { groupedCardNumber } from '@/core/cardFormat'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { digitGroups, limitInput, RestrictionOnInputField } from '@/ui/forms/masks'
+import { digitGroups, emailAddress, RestrictionOnInputField } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { Fetched } from '@/ui/kit/Fetched'
 import { FormPage } from '@/ui/kit/FormPage'
@@ -17,7 +17,6 @@ import { RegStep3 } from './RegStep3'
 const lastName = RestrictionOnInputField(/[a-zA-Z ]/, 13)
 const firstName = RestrictionOnInputField(/[a-zA-Z ]/, 12)
 const initial = RestrictionOnInputField(/[a-zA-Z]/, 1)
-const emailAddress = limitInput(/[0-9a-zA-Z._@-]/, 50)
 const monthYear = digitGroups([2, 4], '-')
 
 /** The holder of a personalised card, as the server knows them. */

@@ -140,9 +140,11 @@ test('the holder of a temporary card gives their data, and nothing typed is lost
   await type('FIRST NAME', 'hana')
   await type('Birth date', '02292000')
   await type('Name on card', 'Hana DC.')
-  await submitAccount('hana@example.com', '9175550177')
+  await submitAccount('hana+tavo@example.com', '9175550177')
   expect(popupText()).toContain('only letters')
   await tap('OK')
+  expect(input('Name on card').value).toBe('Hana DC.')
+  await type('Name on card', 'Hana DC')
   await tap('NEXT')
   expect(popupText()).toContain('valid-until date')
   await tap('OK')
@@ -151,11 +153,13 @@ test('the holder of a temporary card gives their data, and nothing typed is lost
   await tap('YES')
   await perform(goBack)
   expect(['LAST NAME', 'Mobile number', 'Password'].map(label => input(label).value)).toEqual(['DELA CRUZ', '9175550177', ''])
-  await submitAccount('hana@example.com', '9175550178')
+  await submitAccount('hana+tavo@example.com', '9175550178')
   await tap('YES')
   await enterCode(phone)
   await openLink()
-  expect(await cardsOf('hana@example.com', NEW_PASSWORD)).toMatchObject([{ NameOnCard: 'HANA DC', FirstName: 'HANA', DOB: '02292000' }])
+  expect(await cardsOf('hana+tavo@example.com', NEW_PASSWORD)).toMatchObject([
+    { NameOnCard: 'HANA DC', FirstName: 'HANA', DOB: '02292000' },
+  ])
 })
 
 test.each([

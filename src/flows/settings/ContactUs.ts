@@ -9,8 +9,9 @@ import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { LocalUserCards } from '@/store/tables'
 import { Inquiry } from '@/ui/forms/Inquiry'
+import { limitLastCharacter } from '@/ui/forms/masks'
 
-const MAX_MESSAGE_LENGTH = 1500
+const messageText = limitLastCharacter(/[a-zA-Z0-9. -]/, 1500)
 
 /** The hotlines, the social links and the inquiry form, for guests and members. */
 export class ContactUs extends Screen('Settings', 'ContactUs', {}, { guests: true }) {
@@ -71,20 +72,14 @@ export class ContactUs extends Screen('Settings', 'ContactUs', {}, { guests: tru
     return openInSystemBrowser(this.GetContactUs.value.Response.IGLink)
   }
 
-  /**
-   * Undoes a change that is too long or ends in a character that is not allowed. Deleting is always allowed;
-   * otherwise the member could not delete past a pasted comma.
-   */
-  OnMessageInput(text: string) {
-    const isAllowed = /(^|[a-zA-Z0-9. -])$/.test(text) && text.length <= MAX_MESSAGE_LENGTH
-    if (isAllowed || this.Inquiry.MessageContent.startsWith(text)) this.Inquiry.MessageContent = text
+  OnMessageInput(value: string) {
+    this.Inquiry.MessageContent = messageText({ value, caret: value.length }, this.Inquiry.MessageContent).value
   }
 
   async OnClickSendInquiry() {
     const { Inquiry } = this
     if (!Inquiry.checkFields()) return
-    if (!no_alpha_char(Inquiry.NameVar).Response)
-      return this.popup.error('Please write your name with the letters A to Z, numbers and spaces only.')
+    if (!no_alpha_char(Inquiry.NameVar)) return this.popup.error('Please write your name with the letters A to Z, numbers and spaces only.')
     if (!(await Inquiry.send())) return
     Inquiry.clear()
     inBackground('ContactUs.MemberConsent', () => this.recordConsent())

@@ -169,7 +169,6 @@ describe('the inquiry', () => {
     await write()
     await type('Message', 'The app is great.?')
     await type('Name', 'Ana-Maria')
-    await type('Email address', 'guest@example.com')
     await type('Email address', 'a.very.long.address@example.com')
     await agree()
     await tap('Send inquiry')
@@ -182,7 +181,7 @@ describe('the inquiry', () => {
     await tap('OK')
     expect(['Name', 'Email address', 'Message'].map(label => input(label).value)).toEqual([
       'Ana Maria',
-      'guest@example.com',
+      'a.very.long.address@example.com',
       'The app is great.',
     ])
   })

@@ -1,4 +1,4 @@
-import { limitInput } from '@/ui/forms/masks'
+import { limitInput, onlyAllowed } from '@/ui/forms/masks'
 import type { Mask, Typed } from '@/ui/kit/mask'
 
 /** What the three fields of the transfer form accept. */
@@ -22,16 +22,13 @@ export const destinationNumber: Mask = (typed, before) => {
   return clean.value.length === 18 ? withCaretFromStart(clean.value.replace(/\s/g, ''), clean, /\s/g) : clean
 }
 
-export const destinationName = limitInput(/[a-z\d\s]/i, 100)
+const NAME_CHARACTERS = /[a-z\d\s]/i
+
+export const destinationName = limitInput(NAME_CHARACTERS, 100)
 
 /** Whether a typed name is the holder's, apart from letter case and from what the field does not accept. */
 export function isSameName(typed: string, holder: string): boolean {
-  const plain = (name: string) =>
-    name
-      .replace(/[^a-z\d\s]/gi, '')
-      .replace(/\s+/g, ' ')
-      .trim()
-      .toUpperCase()
+  const plain = (name: string) => onlyAllowed(name, NAME_CHARACTERS).replace(/\s+/g, ' ').trim().toUpperCase()
   return plain(typed) === plain(holder)
 }
 

@@ -146,7 +146,7 @@ test.each([
   ['destinationNumber', '588801002026101|', '588801002026101|'],
   ['destinationNumber', '5888-0100-2026-1017|', '5888 0100 2026 1017|'],
   ['destinationNumber', '5888 01|0 2026 1017', '588801|020261017'],
-  ['destinationName', "Peña-O'Neil 2|", 'PeaONeil 2|'],
+  ['destinationName', "Peña-O'Neil 2|", 'PenaONeil 2|'],
   ['pointsAmount', '123,4567|', '1,234,567|'],
   ['pointsAmount', '19|,234', '19|,234'],
   ['pointsAmount', '123,456,7890|', '123,456,789|'],

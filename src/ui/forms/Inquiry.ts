@@ -10,10 +10,8 @@ import { sendChange } from '@/runtime/sendChange'
 import { LocalFormInputTempo } from '@/store/tables'
 import { TERMS_NOT_AGREED } from './texts'
 
-type TextName = 'NAME' | 'EMAIL'
-
 /** The most characters that can be typed. */
-export const LONGEST = { NAME: 28, EMAIL: 30 }
+export const LONGEST_NAME = 28
 
 const NOT_CONFIRMED = `We could not confirm that your inquiry was sent. ${OFFLINE}`
 
@@ -30,7 +28,7 @@ export class Inquiry {
   Terms = false
   /** Missing entries are marked only after the first tap on send. */
   wasSubmitted = false
-  private edited: readonly (TextName | 'TERMS')[] = []
+  private edited: readonly ('NAME' | 'TERMS')[] = []
 
   constructor(
     private readonly screen: Part,
@@ -51,15 +49,15 @@ export class Inquiry {
     this.Email ||= email
   }
 
-  edit(Field: TextName, text: string): void {
+  editName(text: string): void {
     // A longer text is still the prefilled one, with a part deleted.
-    if (text.length <= LONGEST[Field]) this.edited = [...new Set([...this.edited, Field])]
-    this[Field === 'NAME' ? 'NameVar' : 'Email'] = text
+    if (text.length <= LONGEST_NAME) this.edited = [...new Set([...this.edited, 'NAME' as const])]
+    this.NameVar = text
   }
 
-  /** Runs when a field is left. A prefilled value is never cut: a long address would become a wrong one. */
-  LimitText(Field: TextName): void {
-    if (this.edited.includes(Field)) this.edit(Field, Field === 'NAME' ? this.NameVar.slice(0, 27) : this.Email.slice(0, 30))
+  /** Runs when the name field is left. A prefilled name is never cut. */
+  LimitText(): void {
+    if (this.edited.includes('NAME')) this.editName(this.NameVar.slice(0, 27))
   }
 
   toggleTerms(): void {

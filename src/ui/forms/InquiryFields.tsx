@@ -5,8 +5,8 @@ import { SelectField, TextArea } from '@/ui/kit/Field'
 import { FileField } from '@/ui/kit/FileField'
 import { TextField } from '@/ui/kit/TextField'
 import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
-import { type Inquiry, LONGEST } from './Inquiry'
-import { atMost } from './masks'
+import { type Inquiry, LONGEST_NAME } from './Inquiry'
+import { atMost, emailAddress } from './masks'
 
 interface Props {
   inquiry: Inquiry
@@ -19,8 +19,7 @@ interface Props {
   onTerms?: () => unknown
 }
 
-const nameMask = atMost(LONGEST.NAME)
-const emailMask = atMost(LONGEST.EMAIL)
+const nameMask = atMost(LONGEST_NAME)
 const ACCEPTED = ATTACHMENT_TYPES.filter(type => type.includes('/')).join(',')
 
 export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messageRows = 5, onTerms }: Props) => {
@@ -35,18 +34,16 @@ export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messag
         mask={nameMask}
         value={inquiry.NameVar}
         error={errors.name}
-        onChange={text => inquiry.edit('NAME', text)}
-        onLeave={() => inquiry.LimitText('NAME')}
+        onChange={text => inquiry.editName(text)}
+        onLeave={() => inquiry.LimitText()}
       />
       <TextField
         label="Email address"
         inputMode="email"
         autoComplete="email"
-        mask={emailMask}
-        value={inquiry.Email}
+        mask={emailAddress}
         error={errors.email}
-        onChange={text => inquiry.edit('EMAIL', text)}
-        onLeave={() => inquiry.LimitText('EMAIL')}
+        {...bind(inquiry, 'Email')}
       />
       <SelectField
         label="Subject"

@@ -1,9 +1,19 @@
 import { expect, test } from 'vitest'
 import type { Mask } from '@/ui/kit/mask'
-import { amount, input_card_number, mobileNumber, RestrictionOnInputField, SetRestrictionsOnCardname } from './masks'
+import {
+  amount,
+  emailAddress,
+  input_card_number,
+  limitInput,
+  mobileNumber,
+  nameOnCard,
+  RestrictionOnInputField,
+  SetRestrictionsOnCardname,
+} from './masks'
 
 const code = RestrictionOnInputField(/[a-zA-Z0-9 -]/, 8)
 const manila = mobileNumber('+63')
+const address = limitInput(/[a-z\d\s]/i, 16)
 
 // "|" marks the caret. Columns: the text before the change, after the change, and after the mask.
 test.each<[what: string, mask: Mask, before: string, changed: string, shown: string, forward?: boolean]>([
@@ -11,6 +21,18 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
   ['a paste with refused characters', code, 'AB', 'Ax.y/z|B', 'AXYZ|B'],
   ['a paste that is too long, inside the text', code, 'ABCDEF', 'ABxyz123|CDEF', 'ABXY|CDEF'],
   ['a character too many, inside the text', code, 'ABCDEFGH', 'ABx|CDEFGH', 'AB|CDEFGH'],
+
+  ['a letter with an accent', code, 'PE', 'PEñ|', 'PEN|'],
+  ['a blank and a digit behind a stored name', address, 'Bagong Pag-asa', 'Bagong Pag-asa 2|', 'Bagong Pag-asa 2|'],
+  [
+    'a letter inside a stored name that is too long',
+    address,
+    'Bagong Pag-asa, Quezon',
+    'Bagong Pag-x|asa, Quezon',
+    'Bagong Pag-|asa, Quezon',
+  ],
+  ['a hyphen beside a stored one', address, 'Pag-asa', 'Pag--|asa', 'Pag-|asa'],
+  ['an address with a "+", copied with a blank', emailAddress, '', 'fe.navarro+tavo@example.com |', 'fe.navarro+tavo@example.com|'],
 
   ['the fifth digit', input_card_number, '1234', '12345|', '1234 5|'],
   ['a paste with signs, too long', input_card_number, '', 'No. 1234-5678-9012-3456-78|', '1234 5678 9012 3456|'],
@@ -46,7 +68,12 @@ test.each([
   ['ANA', '', ''],
   ['PEÑA', 'PEÑ', 'PEÑ'],
   ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
+  ['PE', 'PEñ', 'PEN'],
   ['A', 'A'.repeat(43), 'A'],
 ])('the name on an added card, "%s" changed to "%s", reads "%s"', (before, value, kept) => {
   expect(SetRestrictionsOnCardname({ value, caret: value.length }, before).value).toBe(kept)
+})
+
+test('the name on a card to register may be pasted with its accents, and end in a hyphen', () => {
+  expect(nameOnCard({ value: 'Peña-', caret: 5 }, '').value).toBe('PEÑA-')
 })

@@ -12,11 +12,31 @@ const undo = ({ value, caret }: Typed, before: string): Typed => ({
   caret: Math.max(0, caret + before.length - value.length),
 })
 
-/** Keeps the characters that `allowed` matches one by one, and no more than `longest` of them. */
+/** Drops the characters that `allowed` does not match. Of a letter with an accent, the plain letter may remain. */
+export const onlyAllowed = (text: string, allowed: RegExp) =>
+  [...text]
+    .map(character => (allowed.test(character) ? character : character.normalize('NFD').charAt(0)))
+    .filter(character => allowed.test(character))
+    .join('')
+
+/** How many characters two texts have in common at their start. */
+function commonStart(one: string, other: string): number {
+  let length = 0
+  while (length < one.length && one.charAt(length) === other.charAt(length)) length += 1
+  return length
+}
+
+/**
+ * Accepts the characters that `allowed` matches one by one, and no more than `longest` of them. Only what is new is
+ * changed: a stored text may be longer and hold other characters, and must survive a correction next to them.
+ */
 export function limitInput(allowed: RegExp, longest: number, ToUpper = false): Mask {
-  const clean = (text: string) => [...text].filter(character => allowed.test(character)).join('')
-  return ({ value, caret }) => {
-    const [left, right] = cut([clean(value.slice(0, caret)), clean(value.slice(caret))], longest)
+  return ({ value, caret }, before) => {
+    const [start, end] = [value.slice(0, caret), value.slice(caret)]
+    const isOld = before.endsWith(end)
+    const old = commonStart(start, isOld ? before.slice(0, before.length - end.length) : before)
+    const sides = [start.slice(0, old) + onlyAllowed(start.slice(old), allowed), isOld ? end : onlyAllowed(end, allowed)] as const
+    const [left, right] = cut(sides, Math.max(longest, before.length))
     return { value: ToUpper ? (left + right).toUpperCase() : left + right, caret: left.length }
   }
 }
@@ -29,25 +49,37 @@ export const personName = limitInput(/[a-z\s]/i, 50)
 
 const LONGEST_NAME_ON_CARD = 42
 
-/** The name on a card that is being registered. */
-export const nameOnCard = RestrictionOnInputField(/[a-zA-Z0-9 -]/, LONGEST_NAME_ON_CARD)
-
 /**
- * The name on a card that is added to an account. Only its last character is tested, so a pasted name keeps its accents.
- * Deleting from the end is always allowed.
+ * Tests only the last character, so a pasted text keeps its accents. Undoes a change that ends in another character or
+ * makes the text too long. Deleting from the end is always allowed.
  */
-export const SetRestrictionsOnCardname: Mask = (typed, before) => {
-  const { value, caret } = typed
-  const isAllowed = before.startsWith(value) || (/[a-z\d ]$/i.test(value) && value.length <= LONGEST_NAME_ON_CARD)
-  return isAllowed ? { value: value.toUpperCase(), caret } : undo(typed, before)
+export const limitLastCharacter =
+  (allowed: RegExp, longest: number): Mask =>
+  (typed, before) => {
+    if (before.startsWith(typed.value)) return typed
+    const value = typed.value.slice(0, -1) + onlyAllowed(typed.value.slice(-1), allowed)
+    return value.length === typed.value.length && value.length <= longest ? { ...typed, value } : undo(typed, before)
+  }
+
+const cardName = (allowed: RegExp): Mask => {
+  const mask = limitLastCharacter(allowed, LONGEST_NAME_ON_CARD)
+  return (typed, before) => {
+    const { value, caret } = mask(typed, before)
+    return { value: value.toUpperCase(), caret }
+  }
 }
 
-/** Letters, digits and the ASCII range from "," to "_", which holds "@", "." and "-". */
-export const emailCharacters = limitInput(/[a-z,-_]/, 250)
+/** The name on a card that is being registered. */
+export const nameOnCard = cardName(/[a-z\d -]/i)
 
-/** Undoes a change that makes the address longer than 50 characters, or ends it with a character that is not allowed. */
-export const loginAddress: Mask = (typed, before) =>
-  typed.value.length <= 50 && /(^|[\w@.,-])$/.test(typed.value) ? typed : undo(typed, before)
+/** The name on a card that is added to an account. */
+export const SetRestrictionsOnCardname = cardName(/[a-z\d ]/i)
+
+/**
+ * Removes blanks only, and cuts nothing: an address without one of its characters can be a stranger's. The screen says
+ * what is wrong with the address.
+ */
+export const emailAddress = limitInput(/\S/, Number.POSITIVE_INFINITY)
 
 const digits = (text: string) => text.replace(/\D/g, '')
 
@@ -104,13 +136,14 @@ const nationalDigits = limitInput(/\d/, 14)
 /** The digits after the country code. The screen checks their number. */
 export const mobileNumber =
   (countryCode: string): Mask =>
-  (typed, before) => {
-    if (countryCode !== '+63') return nationalDigits(typed, before)
+  typed => {
+    // A stored number may be written with other characters. They go with the first change.
+    if (countryCode !== '+63') return nationalDigits(typed, '')
     // A number that is pasted or filled in comes with its country code or a zero; one that is typed starts with 9.
     const number = digits(typed.value)
     const [, extra = '', national = ''] = /^(63|0)(9\d{9})$/.exec(number) ?? []
     if (national) return { value: national, caret: Math.max(0, digits(typed.value.slice(0, typed.caret)).length - extra.length) }
-    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, before)
+    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, '')
   }
 
 /**

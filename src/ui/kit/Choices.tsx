@@ -25,7 +25,7 @@ interface Props {
 /** A panel over the screen with one line for each choice. It is open as long as it is drawn. */
 export function Choices({ title, choices, value, onChange, onClose, children }: Props) {
   const close = useEffectEvent(onClose)
-  useEffect(() => onBackKey(() => close()), [])
+  useEffect(() => onBackKey(() => close(), true), [])
   const panel = useRef<HTMLDialogElement>(null)
   const name = useId()
   useLayoutEffect(() => {

@@ -37,8 +37,9 @@ function openLayer(layer: OpenLayer, takesBackKey: boolean): () => void {
   updateInert()
   if (!element.contains(document.activeElement)) element.focus()
   const closer = () => element.querySelector<HTMLElement>('[data-closes]')
-  // Otherwise the back key would leave the screen, or the app, from under the layer.
-  const releaseBackKey = takesBackKey && closer() ? onBackKey(() => closer()?.click()) : undefined
+  // Otherwise the back key would leave the screen, or the app, from under the layer. A layer that is covered, such as by
+  // the waiting overlay, stays as it is.
+  const releaseBackKey = takesBackKey ? onBackKey(() => element.inert || closer()?.click(), true) : undefined
   element.addEventListener('keydown', event => {
     if (event.key === 'Tab') trapFocus(element, event)
     if (event.key === 'Escape') closer()?.click()

@@ -14,7 +14,7 @@ export const Loading = ({ text = PLEASE_WAIT, className }: { text?: string; clas
 
 /** The overlay of `this.busy()`. */
 export const WaitingOverlay = ({ text = PLEASE_WAIT }) => (
-  <Layer label={text} className={styles.overlay}>
+  <Layer label={text} takesBackKey={false} className={styles.overlay}>
     <div className={styles.card}>
       <span className={styles.spinner} />
       {text}

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { goTo, letTimePass, perform, settled, shown, startApp } from '@tests/harness/screen'
+import { goTo, letTimePass, perform, popupText, settled, shown, startApp, tap } from '@tests/harness/screen'
 import { act } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { notificationOpened } from '@/device/push'
@@ -28,6 +28,11 @@ class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
     heard.push(what.join(' '))
   }
 }
+class BlockCard extends Screen('AccountPage', 'BlockCard', {}, { guests: true }) {
+  override OnInitialize() {
+    this.popup.confirm('Save it?', () => new Promise(() => {}), { onClose: () => heard.push('cancelled') })
+  }
+}
 class Coupons extends Screen('CouponsOffers', 'Coupons', { Category: text() }, { guests: true, linkInputs: ['Category'] }) {}
 const draws = {
   Home: view(Home, ({ Hear }) => (
@@ -45,6 +50,7 @@ const draws = {
       at Coupons {Category}
     </Baseframe_Layout>
   )),
+  BlockCard: view(BlockCard, () => <Baseframe_Layout bottom={<AndroidBackButton_Press IsDefault />}>at BlockCard</Baseframe_Layout>),
   UpdateOptions: view(Screen('Profile', 'UpdateOptions', {}, { guests: true }), () => (
     <>
       <p id="options">at UpdateOptions</p>
@@ -131,6 +137,18 @@ test('the screen hears of network and sync, and only the shown one of the back k
   await settled()
   expect(shown()).toContain('at Home')
   expect(heard).toEqual([])
+})
+
+test('the back key presses the first button of a message, also of one that opens with its screen, but not while its answer is worked on', async () => {
+  vi.useRealTimers()
+  await goTo('BlockCard')
+  await tap('YES')
+  await perform(device.back)
+  expect([popupText(), heard]).toEqual(['Save it?', []])
+  await goTo('BlockCard')
+  await perform(device.back)
+  expect([popupText(), heard]).toEqual([undefined, ['cancelled']])
+  expect(shown()).toContain('at BlockCard')
 })
 
 test.each([

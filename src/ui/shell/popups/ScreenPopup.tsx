@@ -14,9 +14,8 @@ export const ScreenPopup = observer(({ screen }: { screen: PartInstance }) => {
     if (popups.current === popup) popups.close()
   }
   const links = Object.entries(popup.links ?? {}).map(([text, action]) => [text, () => screen.attempt(closeAfter(action))])
-  // Some screens give the back key a step of its own while their message is up, such as the sign-out after the last card.
   return (
-    <Dialog key={popup.Message} role="alertdialog" label={popup.Message} takesBackKey={false}>
+    <Dialog key={popup.Message} role="alertdialog" label={popup.Message} takesBackKey={!popups.leavesBackKey}>
       <PopMessage
         Message={popup.Message}
         MessageType={popup.MessageType}

@@ -1,0 +1,9 @@
+import { expect, test } from 'vitest'
+import { showPeriod } from './clock'
+
+test.each([
+  ['2027-03-01 00:00:00', '2027-04-30 23:59:59', 'March 1 to April 30, 2027'],
+  ['2026-09-27 00:00:00', '2027-10-31 23:59:59', 'September 27, 2026 to October 31, 2027'],
+])('a promotion from %s to %s runs %s', (start, end, shown) => {
+  expect(showPeriod(start, end)).toBe(shown)
+})
