@@ -1,6 +1,7 @@
 import { EventTrack } from '@/core/analytics'
 import { primaryCard } from '@/core/cards'
 import { loginEmail } from '@/core/loginEmail'
+import { outcomeUnknown } from '@/core/lostAnswer'
 import { BY_QUESTION, memberRow } from '@/core/member'
 import { boolean, email } from '@/model/fields'
 import { DONE } from '@/model/memberService'
@@ -20,8 +21,8 @@ const MIN_LENGTH = 6
 export class ChangePassword extends Screen(
   'AccountPage',
   'ChangePassword',
-  { Email: email(), SuccessChangePass: boolean() },
-  { resultInputs: ['SuccessChangePass'] },
+  { Email: email(), SuccessChangePass: boolean(), isChangeUnknown: boolean() },
+  { resultInputs: ['SuccessChangePass', 'isChangeUnknown'] },
 ) {
   CurrentPassword = ''
   NewPassword = ''
@@ -32,6 +33,7 @@ export class ChangePassword extends Screen(
     this.popup.leavesBackKey = this.SuccessChangePass
     if (this.SuccessChangePass)
       this.popup.success('Your password has been changed. Please sign in with the new one.', () => this.ClosePopup())
+    if (this.isChangeUnknown) this.popup.error(outcomeUnknown('your password was changed', 'your mail'))
     this.Email ||= await loginEmail()
   }
 

@@ -17,7 +17,6 @@ import {
   UpdateMobile,
 } from '@/model/operations/verification'
 import { handled, UserException } from '@/runtime/errors'
-import { showFeedback } from '@/runtime/feedback'
 import { openScreen } from '@/runtime/navigation'
 import type { ScreenInputs, ScreenName } from '@/runtime/screens'
 import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
@@ -186,8 +185,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     if (sent.outcome === 'refused') throw new UserException(sent.reason)
     const isMade = sent.outcome === 'made'
     if (isMade && it.OnCorrectSQ) return it.OnCorrectSQ()
-    if (!isMade) showFeedback('warning', outcomeUnknown('your password was changed', 'your mail'))
-    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: isMade })
+    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: isMade, isChangeUnknown: !isMade })
   },
 
   ACCPAGE: it => it.back(),
