@@ -116,6 +116,26 @@ describe('on a phone without free storage', () => {
     await button(page, 'Try again').click()
     await button(page, 'Login').waitFor()
   })
+
+  test('a member can start, and redeem a perk that the server accepts; one that would have to be kept is refused', async () => {
+    const phone = await memberPhone(ANA)
+    const { page, context, query, visit } = phone
+    await catalogueStored(phone)
+    const [[perk] = []] = await query("SELECT PERKS_ID FROM LocalPerks WHERE HEADLINE = 'Your second coffee is free'")
+    await limitStorage(phone, 1)
+    const redeem = async () => {
+      await visit(`/RiROZAd2/PerksTransaction?PerkID=${perk}`)
+      await page.getByLabel('Total amount').pressSequentially('25000')
+      await page.getByLabel('Merchant code').pressSequentially('KAPE-TAL')
+      await button(page, 'REDEEM').click()
+    }
+    await redeem()
+    await page.getByText('Perk redeemed').waitFor()
+    expect(await query('SELECT * FROM LocalPerksUserRedemptions')).toEqual([])
+    await cutOff(context)
+    await redeem()
+    await page.getByText('The storage of this phone is full.').waitFor()
+  })
 })
 
 /** The app as it comes over plain http from another machine. */

@@ -62,6 +62,8 @@ export class PerksTransaction extends Screen(
   IsFirstRedeemed = false
   isDoneEnabled = false
   private isUnconfirmed = false
+  /** The server's yes. It holds also if the phone had no room to note it. */
+  private accepted: Awaited<ReturnType<typeof readRedemption>>
 
   get TotalAmountVar(): number {
     return readFigure(this.TempTotalAmountVar)
@@ -69,7 +71,7 @@ export class PerksTransaction extends Screen(
 
   /** What was redeemed on this screen. The form comes back if the server refuses a queued redemption. */
   get Redeemed() {
-    return this.IsFirstRedeemed ? this.Redemption.value : undefined
+    return this.IsFirstRedeemed ? (this.Redemption.value ?? this.accepted) : undefined
   }
 
   override async OnInitialize() {
@@ -148,6 +150,7 @@ export class PerksTransaction extends Screen(
       return this.hasLeft() ? this.reportOutcome('error', outcome.Message) : this.popup.notice(outcome.Message)
     }
     if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${HEADLINE}”.`)
+    this.accepted = outcome.accepted
     await this.Redemption.refresh()
     this.IsFirstRedeemed = true
     this.isDoneEnabled = false

@@ -6,7 +6,7 @@ import { GetServerDateTime } from '@/model/operations/catalogue'
 import { InsertRedeemedPerks } from '@/model/operations/perks'
 import { SyncFunctions } from '@/model/state'
 import { now } from '@/runtime/clock'
-import { sendChange } from '@/runtime/errors'
+import { handled, sendChange } from '@/runtime/errors'
 import type { Call } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { queueRedemption } from '@/sync/redemptions'
@@ -16,8 +16,11 @@ import { FLASH_DEAL_OFFLINE } from './texts'
 /** What the member has entered at the till. */
 export type Purchase = Inputs<typeof InsertRedeemedPerks>
 
-/** `unconfirmed`: the server may or may not have recorded a flash deal. */
-type Outcome = { kind: 'redeemed' } | { kind: 'unconfirmed' } | { kind: 'refused'; Message: string; SubStatus?: number }
+/** `accepted` is there if the server has said yes. `unconfirmed`: the server may or may not have recorded a flash deal. */
+type Outcome =
+  | { kind: 'redeemed'; accepted?: { DATE_REDEEMED: string; isQueued: false } }
+  | { kind: 'unconfirmed' }
+  | { kind: 'refused'; Message: string; SubStatus?: number }
 
 const REFUSED = 'This perk could not be redeemed. It may have ended, or you may have used it today already.'
 
@@ -30,8 +33,9 @@ async function send(call: Call, purchase: Purchase, time: string): Promise<Outco
   const answer = await sendChange(() => call(InsertRedeemedPerks, purchase, { timeout: settings.tillTimeout }))
   if (!answer) return { kind: 'unconfirmed' }
   if (!answer.Response) return { kind: 'refused', Message: REFUSED }
-  await Insert_LocalPerksUserRedeemption(purchase.PERKS_ID, time)
-  return { kind: 'redeemed' }
+  // The server's yes holds, also when the phone is too full for the mark.
+  await handled('PerksTransaction.MarkRedeemed', () => Insert_LocalPerksUserRedeemption(purchase.PERKS_ID, time))
+  return { kind: 'redeemed', accepted: { DATE_REDEEMED: time, isQueued: false } }
 }
 
 /** Redeems a regular perk. Without the server's answer it is queued; the server counts it once even if it has it already. */
