@@ -12,6 +12,7 @@ import { inBackground, trace, traces } from './runtime/errors'
 import { changingSession, setUserId, userId } from './runtime/member'
 import { currentScreen, openScreen, startNavigation } from './runtime/navigation'
 import { endPreviews, loadPreviews } from './runtime/previews'
+import { whenIdle } from './runtime/timers'
 import { startSession } from './session/lifecycle'
 import { listenForLinks } from './session/links'
 import { debugQuery } from './store/database'
@@ -19,7 +20,7 @@ import type { Engine } from './store/engine'
 import { setKeySource } from './store/secret'
 import { openStore } from './store/table'
 import { tables } from './store/tables'
-import { TriggerOfflineDataSync } from './sync/runner'
+import { onSync, syncSettled, TriggerOfflineDataSync } from './sync/runner'
 import { Notice } from './ui/kit/States'
 import { App, ErrorPage } from './ui/shell/App'
 
@@ -102,6 +103,21 @@ function guessMember(): number {
   return guess
 }
 
+/**
+ * A browser fetches a screen's code at its first visit, which needs a connection. So all code is brought into the
+ * browser's cache after the first sync. It is not run, because that would take memory.
+ */
+async function fetchAllScreens(): Promise<void> {
+  await new Promise(resolve => onSync({ complete: resolve }))
+  await syncSettled()
+  const manifest = await fetch('/assets/manifest.json', { cache: 'no-cache' })
+  const chunks: { file: string; css?: string[] }[] = Object.values(await manifest.json())
+  for (const path of new Set(chunks.flatMap(({ file, css = [] }) => [file, ...css]))) {
+    await new Promise<void>(resolve => whenIdle(resolve))
+    await (await fetch(`/${path}`)).arrayBuffer()
+  }
+}
+
 export async function start(engine: Promise<Engine>, takeOver: () => void): Promise<void> {
   try {
     setKeySource(databaseKey)
@@ -124,6 +140,7 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
     listenForLinks()
     // The first screen starts the sync itself.
     if (currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
+    if (!PHONE_BUILD) inBackground('Start.FetchScreens', fetchAllScreens)
   } catch (error) {
     trace('Start', error)
     console.error(error)
