@@ -43,7 +43,9 @@ function client(outDir: string, input: string[]) {
     { name: 'entry', test: /src\/store\/client\.ts$|vite\/preload-helper/, priority: 1 },
     { name: 'app', test: /src\/start\.tsx$/ },
   ]
-  return { build: { outDir, rolldownOptions: { input, treeshake, output: { codeSplitting: { groups } } } } }
+  // The app in a browser reads from the manifest which files it may need later.
+  const manifest = 'assets/manifest.json'
+  return { build: { outDir, manifest, rolldownOptions: { input, treeshake, output: { codeSplitting: { groups } } } } }
 }
 
 const server = (outDir: string) => ({ build: { ssr: true, outDir, rolldownOptions: { input: 'server/main.ts' } } })

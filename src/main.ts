@@ -12,7 +12,15 @@ function takeOver(): void {
 }
 
 const app = import('./start')
-const engine = workerEngine(mode, async () => (await app).showOpenElsewhere(takeOver))
+const engine = workerEngine(mode, async why => (await app).showProblem(why, takeOver))
 // `start` handles a failure, but it may not be loaded yet.
 engine.catch(() => {})
-void app.then(({ start }) => start(engine, takeOver))
+app
+  .then(({ start }) => start(engine, takeOver))
+  .catch(error => {
+    console.error(error)
+    // Without the app's code, the start picture is all that can say so.
+    document.getElementById('loaded')?.remove()
+    const caption = document.querySelector('.splash p') as HTMLElement
+    caption.textContent = 'TAVO could not be loaded. Please check your internet connection, and open it again.'
+  })

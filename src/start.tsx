@@ -12,6 +12,7 @@ import { inBackground, trace, traces } from './runtime/errors'
 import { changingSession, setUserId, userId } from './runtime/member'
 import { currentScreen, openScreen, startNavigation } from './runtime/navigation'
 import { endPreviews, loadPreviews } from './runtime/previews'
+import { whenIdle } from './runtime/timers'
 import { startSession } from './session/lifecycle'
 import { listenForLinks } from './session/links'
 import { debugQuery } from './store/database'
@@ -19,7 +20,7 @@ import type { Engine } from './store/engine'
 import { setKeySource } from './store/secret'
 import { openStore } from './store/table'
 import { tables } from './store/tables'
-import { TriggerOfflineDataSync } from './sync/runner'
+import { onSync, syncSettled, TriggerOfflineDataSync } from './sync/runner'
 import { Notice } from './ui/kit/States'
 import { App, ErrorPage } from './ui/shell/App'
 
@@ -28,15 +29,54 @@ const FIRST_SCREEN = 'OnboardScreen'
 const LAST_MEMBER = 'tavo.lastMember'
 
 let root: Root | undefined
+/** The app has said why it cannot go on. Nothing may take the place of that. */
+let hasStopped = false
 
 function show(content: ReactNode): void {
+  if (hasStopped) return
   root ??= createRoot(document.getElementById('app') as HTMLElement)
   root.render(content)
 }
 
-export function showOpenElsewhere(takeOver: () => void): void {
-  const text = 'The app can be used in one window at a time.'
-  show(<Notice title="TAVO is open in another window" text={text} action="Use it here" onAction={takeOver} />)
+/** What the member reads when the database cannot be used, by the name of the error. */
+const PROBLEMS: { [name: string]: { title: string; text: string; action: string } } = {
+  OpenElsewhere: {
+    title: 'TAVO is open in another window',
+    text: 'The app can be used in one window at a time.',
+    action: 'Use it here',
+  },
+  Damaged: {
+    title: 'Please sign in again',
+    text: 'What the app had stored on this phone was damaged, and had to be removed. Your cards and points are safe.',
+    action: 'Go on',
+  },
+  StorageFull: {
+    title: 'The storage of this phone is full',
+    text: 'TAVO needs a little room to start. Please delete something, and try again.',
+    action: 'Try again',
+  },
+  StorageRefused: {
+    title: 'TAVO cannot start in this window',
+    text: 'It needs a window that may store data, so not a private one.',
+    action: 'Try again',
+  },
+  InsecureAddress: {
+    title: 'TAVO cannot start at this address',
+    text: 'It needs an address that begins with https, or localhost.',
+    action: 'Try again',
+  },
+}
+
+/** Says why the app cannot go on. `takeOver` starts it again, in this window. */
+export function showProblem(name: string, takeOver: () => void): void {
+  if (name === 'Damaged') {
+    // Nobody is signed in any more.
+    localStorage.removeItem(LAST_MEMBER)
+    history.replaceState(null, '', '/')
+  }
+  const problem = PROBLEMS[name]
+  show(problem ? <Notice {...problem} onAction={takeOver} /> : <ErrorPage />)
+  hasStopped = true
 }
 
 /** Fills the progress bar of the splash screen. */
@@ -63,6 +103,21 @@ function guessMember(): number {
   return guess
 }
 
+/**
+ * A browser fetches a screen's code at its first visit, which needs a connection. So all code is brought into the
+ * browser's cache after the first sync. It is not run, because that would take memory.
+ */
+async function fetchAllScreens(): Promise<void> {
+  await new Promise(resolve => onSync({ complete: resolve }))
+  await syncSettled()
+  const manifest = await fetch('/assets/manifest.json', { cache: 'no-cache' })
+  const chunks: { file: string; css?: string[] }[] = Object.values(await manifest.json())
+  for (const path of new Set(chunks.flatMap(({ file, css = [] }) => [file, ...css]))) {
+    await new Promise<void>(resolve => whenIdle(resolve))
+    await (await fetch(`/${path}`)).arrayBuffer()
+  }
+}
+
 export async function start(engine: Promise<Engine>, takeOver: () => void): Promise<void> {
   try {
     setKeySource(databaseKey)
@@ -85,11 +140,11 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
     listenForLinks()
     // The first screen starts the sync itself.
     if (currentScreen()?.instance.type.part !== FIRST_SCREEN) TriggerOfflineDataSync()
+    if (!PHONE_BUILD) inBackground('Start.FetchScreens', fetchAllScreens)
   } catch (error) {
-    if (error instanceof Error && error.name === 'OpenElsewhere') return showOpenElsewhere(takeOver)
     trace('Start', error)
     console.error(error)
-    show(<ErrorPage />)
+    showProblem(isSecureContext ? (error as Error).name : 'InsecureAddress', takeOver)
   }
 }
 

@@ -1,4 +1,4 @@
-import { button, calls, catalogueStored, cutOff, memberPhone } from '@tests/harness/browser'
+import { arriveAt, button, calls, catalogueStored, cutOff, memberPhone } from '@tests/harness/browser'
 import { expect, test } from 'vitest'
 
 test('a perk is redeemed without a connection, outlives a restart, and reaches the server once', async () => {
@@ -36,4 +36,26 @@ test('a perk is redeemed without a connection, outlives a restart, and reaches t
   await cards.filter({ hasText: 'Your second coffee is free' }).getByText('Redeemed', { exact: true }).waitFor()
   await expect.poll(queue).toEqual([])
   expect((await calls()).filter(name => name === 'INSERT_ALL_PERKS_REDEMPTIONS')).toHaveLength(1)
+})
+
+test('screens that were never visited open in a browser that is offline, and a perk can be redeemed there', async () => {
+  const phone = await memberPhone('ana@example.com')
+  const { page, context } = phone
+  await catalogueStored(phone)
+  // Chromium has no cache while a test answers requests itself.
+  await context.unrouteAll()
+  const lastCode = page.waitForResponse(/VCscreenOld\.view/)
+  await phone.visit('/RiROZAd2/Coupons')
+  await lastCode
+  await context.setOffline(true)
+  await button(page, 'Account').click()
+  await arriveAt(page, 'CardDetails')
+  await button(page, 'Perks').click()
+  await page.getByText('By Category').click()
+  await page.getByRole('button', { name: 'Your second coffee is free' }).first().click()
+  await button(page, 'REDEEM').click()
+  await page.getByLabel('Total amount').pressSequentially('25000')
+  await page.getByLabel('Merchant code').pressSequentially('KAPE-TAL')
+  await button(page, 'REDEEM').click()
+  await page.getByText('kept on this phone').waitFor()
 })

@@ -1,3 +1,5 @@
+import { StorageFull } from '@/store/database'
+
 /** No connection to the server, or no answer in time. */
 export class CommunicationError extends Error {
   override name = 'CommunicationError'
@@ -49,6 +51,7 @@ export const OFFLINE = 'Please check your internet connection.'
 export function errorMessage(error: unknown): string {
   if (error instanceof CommunicationError) return OFFLINE
   if (error instanceof ServerError || error instanceof UserException) return error.message
+  if (error instanceof StorageFull) return 'The storage of this phone is full. Please delete something, and try again.'
   return 'Something went wrong. Please try again.'
 }
 

@@ -1,20 +1,21 @@
 import type { Engine, Result } from './engine'
 import type { PullOutcome } from './staging'
-import type { Reply, Request } from './worker'
+import type { Loss, Reply, Request } from './worker'
 
 type RequestWithoutId = Request extends infer R ? (R extends { id: number } ? Omit<R, 'id'> : never) : never
 
 /**
  * Opens the phone's database in a worker. Fails with an error named "OpenElsewhere" while another window
- * holds it, unless told to take it over; `onLost` runs when another window has taken it from this one.
+ * holds it, unless told to take it over; with "StorageFull" or "StorageRefused" if there is no room for it. `onLost` runs
+ * when another window has taken it from this one, or when it was damaged and had to be made anew.
  */
-export async function workerEngine(how: 'wait' | 'take over', onLost: () => void): Promise<Engine> {
+export async function workerEngine(how: 'wait' | 'take over', onLost: (why: Loss) => void): Promise<Engine> {
   const worker = new Worker(new URL('./worker.ts', import.meta.url), { type: 'module' })
   const pending = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>()
   let last = 0
 
-  worker.onmessage = ({ data }: MessageEvent<Reply[] | 'lost'>) => {
-    if (data === 'lost') return onLost()
+  worker.onmessage = ({ data }: MessageEvent<Reply[] | Loss>) => {
+    if (typeof data === 'string') return onLost(data)
     for (const { id, error, result } of data) {
       const call = pending.get(id)
       pending.delete(id)
@@ -26,6 +27,10 @@ export async function workerEngine(how: 'wait' | 'take over', onLost: () => void
     for (const call of pending.values()) call.reject(new Error(event.message || 'The database did not start.'))
     pending.clear()
   }
+  // A page that waits in the back/forward cache must not keep the database from the page that is shown.
+  addEventListener('pagehide', ({ persisted }) => persisted && worker.terminate())
+  // The other page may have changed the member, so the app starts again.
+  addEventListener('pageshow', ({ persisted }) => persisted && location.reload())
   // Statements that are sent together are answered together, so twenty pictures redraw the screen once, not twenty times.
   let batch: Request[] = []
   function flush(): void {

@@ -5,6 +5,11 @@ class DatabaseError extends Error {
   override name = 'DatabaseError'
 }
 
+/** The phone has no room for what a statement writes. */
+export class StorageFull extends DatabaseError {
+  override name = 'StorageFull'
+}
+
 let opened: (engine: Engine) => void
 let engine = new Promise<Engine>(resolve => {
   opened = resolve
@@ -44,7 +49,8 @@ export async function run(statements: readonly Statement[]): Promise<Result[]> {
   try {
     results = await (await engine).run(statements)
   } catch (error) {
-    throw new DatabaseError(error instanceof Error ? error.message : String(error), { cause: error })
+    const { name, message } = error instanceof Error ? error : new Error(String(error))
+    throw new (name === 'StorageFull' ? StorageFull : DatabaseError)(message, { cause: error })
   }
   notifyListeners(statements)
   return results

@@ -67,22 +67,95 @@ export async function memoryEngine(): Promise<Engine> {
   }
 }
 
+const FILE = '/tavo.sqlite3'
+/** The database, its log, and what SQLite needs besides. */
+const FILES = 6
+
 let pool: SAHPoolUtil | undefined
+
+const SQLITE = { IOERR: 10, CORRUPT: 11, CANTOPEN: 14, NOTADB: 26 }
+const isOneOf = (error: unknown, codes: number[]) =>
+  error instanceof Error && 'resultCode' in error && codes.includes(Number(error.resultCode) & 0xff)
+
+/** SQLite says that the file is damaged. */
+export const isDamaged = (error: unknown) => isOneOf(error, [SQLITE.CORRUPT, SQLITE.NOTADB])
+
+/** Nothing more can be written. SQLite says the same when the browser has closed the files. */
+export const isFull = (error: unknown) =>
+  isOneOf(error, [SQLITE.IOERR, SQLITE.CANTOPEN]) || (error instanceof Error && ['QuotaExceededError', 'StorageFull'].includes(error.name))
+
+/**
+ * SQLite first tries the storage with a new file. A phone that is full refuses that, although the database is there and
+ * can be read. So the first request for the storage's folder gets one that only pretends.
+ */
+function skipTrialFile(): void {
+  const trial = { getFileHandle: async () => ({ createSyncAccessHandle: async () => ({ close() {} }) }), removeEntry: async () => {} }
+  const getDirectory = async () => {
+    Reflect.deleteProperty(navigator.storage, 'getDirectory')
+    return trial
+  }
+  Object.assign(navigator.storage, { getDirectory })
+}
 
 /** Opens the phone's database. The worker's lock makes sure that only one window does. */
 export async function openFile(): Promise<Database> {
-  const sqlite = await init()
   const options = {
     name: 'tavo',
+    initialCapacity: FILES,
     // Without the first option, a failed opening deletes the whole database. The second allows another try.
     preserveOnInitFailure: true,
     forceReinitIfPreviouslyFailed: true,
   }
-  pool = await sqlite.installOpfsSAHPoolVfs(options)
-  return withPragmas(new pool.OpfsSAHPoolDb('/tavo.sqlite3'))
+  if (pool) await pool.unpauseVfs()
+  else {
+    const sqlite = await init()
+    skipTrialFile()
+    pool = await sqlite.installOpfsSAHPoolVfs(options)
+  }
+  // A first start with a full storage leaves too few files.
+  await pool.reserveMinimumCapacity(FILES)
+  const db = new pool.OpfsSAHPoolDb(FILE)
+  try {
+    return withPragmas(db)
+  } catch (error) {
+    db.close()
+    throw error
+  }
 }
 
 export function closeFile(db: Database): void {
   db.close()
   pool?.pauseVfs()
+}
+
+/** Replaces the damaged database, which must be closed, by a new one with what can still be read of these tables. */
+export async function rebuildFile(tables: readonly string[]): Promise<void> {
+  await pool?.unpauseVfs()
+  if (!pool) return
+  const damaged = new pool.OpfsSAHPoolDb(FILE)
+  const kept = tables.flatMap(name => readableRows(damaged, name))
+  damaged.close()
+  for (const file of pool.getFileNames()) pool.unlink(file)
+  const db = await openFile()
+  runAll(db, kept)
+  closeFile(db)
+}
+
+/** The statements that make the table again, with the rows up to the first damaged one. */
+function readableRows(db: Database, table: string): Statement[] {
+  const rows: Value[][] = []
+  let create: unknown
+  try {
+    // With a writable schema, SQLite reads also a file that is too short.
+    db.exec('PRAGMA locking_mode=exclusive; PRAGMA writable_schema=on')
+    create = db.selectValue('SELECT sql FROM sqlite_master WHERE name = ?', [table])
+    db.exec({ sql: `SELECT * FROM "${table}"`, rowMode: 'array', resultRows: rows })
+  } catch (error) {
+    console.warn(error)
+  }
+  if (typeof create !== 'string' || !rows[0]) return []
+  return [
+    { sql: create, rows: [[]] },
+    { sql: `INSERT OR IGNORE INTO "${table}" VALUES (${rows[0].map(() => '?')})`, rows },
+  ]
 }

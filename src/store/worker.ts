@@ -1,5 +1,6 @@
 import type { Database } from '@sqlite.org/sqlite-wasm'
-import { closeFile, openFile, type Result, runAll, type Statement } from './engine'
+import { storedName } from './database'
+import { closeFile, isDamaged, isFull, openFile, type Result, rebuildFile, runAll, type Statement } from './engine'
 import { type PullRequest, pullInto } from './staging'
 
 /** The worker that owns the database. It holds a Web Lock, which keeps a second window out and makes a reload wait for the old page. */
@@ -11,59 +12,110 @@ export type Request = { id: number } & (
   | { close: true }
 )
 export type Reply = { id: number; result?: unknown; error?: { name: string; message: string } }
+/** Why the page has lost the database. Nothing that it asks for after that is answered. */
+export type Loss = 'OpenElsewhere' | 'Damaged'
 
 const LOCK = 'tavo-database'
 /** How long to wait for the lock. After that, we assume that another window holds it. */
 const LOCK_TIMEOUT = 3000
+/** What the server does not have yet. It is kept when the rest of the database is damaged. */
+const UNSENT = ['LocalPerksTransactions', 'LocalPerksUserRedemptions'].map(storedName)
 
-let db: Database | undefined
+/** Never resolves. An error would only hide why the page has lost its database. */
+const lost = new Promise<never>(() => {})
+let database: Promise<Database> = lost
 let release = () => {}
 
-const post = (reply: Reply[] | 'lost', transfer: Transferable[] = []) => (self as unknown as Worker).postMessage(reply, transfer)
+const post = (reply: Reply[] | Loss, transfer: Transferable[] = []) => (self as unknown as Worker).postMessage(reply, transfer)
+const failure = (name: string, message: string) => Object.assign(new Error(message), { name })
 
 async function opened(): Promise<Database> {
   for (let attempt = 1; ; attempt++) {
     try {
       return await openFile()
     } catch (error) {
+      if (isDamaged(error)) return rebuilt()
+      if (isFull(error)) throw failure('StorageFull', 'There is no room for the database.')
       // The window that lost the lock needs a moment to close the files.
-      if (attempt === 20) throw error
+      if (attempt === 20) throw await reasonFor(error)
       await new Promise(resolve => setTimeout(resolve, 100))
     }
   }
 }
 
+/** Private windows may refuse to store anything, each browser with an error of its own. */
+const reasonFor = (error: unknown) =>
+  navigator.storage.getDirectory().then(
+    () => error,
+    () => failure('StorageRefused', 'This window may not store data.'),
+  )
+
+const closed = (failed?: Promise<Database>) => failed?.then(closeFile).catch(error => console.warn(error))
+
+/** Opens the files again. WebKit closes them under a running page when its storage process ends. */
+async function reopened(failed: Promise<Database>): Promise<Database> {
+  await closed(failed)
+  return opened()
+}
+
+/** Makes a new database. The page has to start again, because what it has in memory came from the old one. */
+async function rebuilt(damaged?: Promise<Database>): Promise<never> {
+  await closed(damaged)
+  await rebuildFile(UNSENT)
+  post('Damaged')
+  return lost
+}
+
 function open(how: 'wait' | 'take over'): Promise<void> {
   return new Promise((resolve, reject) => {
+    let isOpen = false
     const options = how === 'wait' ? { signal: AbortSignal.timeout(LOCK_TIMEOUT) } : { steal: true }
     const held = navigator.locks.request(LOCK, options, async () => {
-      db = await opened()
+      database = opened()
+      await database
+      isOpen = true
       resolve()
       await new Promise<void>(done => {
         release = done
       })
     })
     held.catch(error => {
-      if (db) {
-        closeFile(db)
-        db = undefined
-        post('lost')
+      if (isOpen) {
+        void close()
+        post('OpenElsewhere')
       } else {
         const busy = error instanceof DOMException && (error.name === 'TimeoutError' || error.name === 'AbortError')
-        reject(busy ? Object.assign(new Error('The app is open in another window.'), { name: 'OpenElsewhere' }) : error)
+        reject(busy ? failure('OpenElsewhere', 'The app is open in another window.') : error)
       }
     })
   })
 }
 
+async function close(): Promise<void> {
+  const closing = database
+  database = lost
+  closeFile(await closing)
+  release()
+}
+
+async function run(statements: readonly Statement[], isRepeated = false): Promise<Result[]> {
+  const current = database
+  try {
+    return runAll(await current, statements)
+  } catch (error) {
+    const mayBeMended = isDamaged(error) || isFull(error) || error instanceof DOMException
+    if (isRepeated || !mayBeMended) throw isFull(error) ? failure('StorageFull', 'There is no room to write.') : error
+    // Of several statements that fail together, the first one mends the database for all.
+    if (current === database) database = isDamaged(error) ? rebuilt(current) : reopened(current)
+    return run(statements, true)
+  }
+}
+
 async function answer(request: Request): Promise<unknown> {
   if ('open' in request) return open(request.open)
-  if (!db) throw new Error('The database is closed.')
-  if ('run' in request) return runAll(db, request.run)
-  if ('pull' in request) return pullInto(db, request.pull)
-  closeFile(db)
-  db = undefined
-  release()
+  if ('run' in request) return run(request.run)
+  if ('pull' in request) return pullInto(await database, request.pull)
+  return close()
 }
 
 async function replyTo(request: Request): Promise<Reply> {
@@ -81,12 +133,8 @@ let quietTimer: ReturnType<typeof setTimeout> | undefined
 function emptyLogWhenQuiet(): void {
   clearTimeout(quietTimer)
   quietTimer = setTimeout(() => {
-    try {
-      db?.exec('PRAGMA wal_checkpoint(TRUNCATE)')
-    } catch (error) {
-      // The disk may be full. The log keeps its data, but an uncaught error would fail every call that is waiting.
-      console.warn(error)
-    }
+    // The disk may be full. The log keeps its data, but an uncaught error would fail every call that is waiting.
+    database.then(db => db.exec('PRAGMA wal_checkpoint(TRUNCATE)')).catch(error => console.warn(error))
   }, 1000)
 }
 

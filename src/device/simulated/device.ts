@@ -11,7 +11,8 @@ const STORAGE_KEY = 'tavo.device'
 function storedId(): string {
   const kept = globalThis.localStorage?.getItem(STORAGE_KEY)
   if (kept) return kept
-  const id = crypto.randomUUID()
+  // An insecure address has no such function. The app then has to start far enough to say so.
+  const id = globalThis.isSecureContext === false ? '' : crypto.randomUUID()
   globalThis.localStorage?.setItem(STORAGE_KEY, id)
   return id
 }

@@ -61,6 +61,8 @@ export class PerksTransaction extends Screen(
   isDoneEnabled = false
   /** A flash deal that was sent without an answer. Its values stay, so that the repeat counts as the same redemption. */
   Unconfirmed: OpenPurchaseRec | undefined = undefined
+  /** A flash deal that the server has accepted. That holds also if the phone had no room for the perk's mark. */
+  private accepted: Awaited<ReturnType<typeof readRedemption>>
   /** The row of the merchant code that was entered. */
   private codeId = ''
 
@@ -70,7 +72,7 @@ export class PerksTransaction extends Screen(
 
   /** What the receipt shows. The form comes back if the server refuses a queued redemption. */
   get Redeemed() {
-    return this.IsFirstRedeemed ? this.Redemption.value : undefined
+    return this.IsFirstRedeemed ? (this.Redemption.value ?? this.accepted) : undefined
   }
 
   override async OnInitialize() {
@@ -180,6 +182,8 @@ export class PerksTransaction extends Screen(
       return this.hasLeft() ? this.reportOutcome('error', sent.reason) : this.popup.notice(sent.reason)
     }
     if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${perk.HEADLINE}”. Open it to show the receipt.`)
+    const open = perk.isFlashDeal && (await openPurchase(this.PerkID))
+    this.accepted = open ? { DATE_REDEEMED: open.time, isQueued: false } : undefined
     await this.Redemption.refresh()
     this.showReceipt()
   }

@@ -97,7 +97,7 @@ export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: st
     await openPurchases.keep({ ...purchase, codeId, time }, PERKS_ID)
   }
   const sent = await send(call, purchase)
-  if (sent.outcome === 'made') await Insert_LocalPerksUserRedeemption(PERKS_ID, time)
+  if (sent.outcome === 'made') await handled('Perks.MarkRedeemed', () => Insert_LocalPerksUserRedeemption(PERKS_ID, time))
   if (sent.outcome === 'refused') await endPurchase(PERKS_ID)
   return sent
 }
