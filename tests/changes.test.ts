@@ -144,7 +144,7 @@ const changes: Record<string, Change> = {
     make: redeem('Total amount (at least ₱49.00)', 'KAPE-TAL'),
     operation: 'InsertRedeemedPerks',
     outcome: 'Perk redeemed',
-    check: inOrder(openPerk('Iced latte at ₱49'), tap('REDEEM', 'OK', 'REDEEM'), see('Perk redeemed')),
+    check: inOrder(openPerk('Iced latte at ₱49'), tap('REDEEM', 'REDEEM'), see('Perk redeemed')),
     afterwards: inOrder(openPerk('Iced latte at ₱49'), see('You have already redeemed this perk.')),
   },
   'a reward is redeemed': {

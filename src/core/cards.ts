@@ -4,9 +4,10 @@ import type { LocalUserCardsRec } from '@/model/local'
 import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { AccountDetails } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
-import { UserException } from '@/runtime/errors'
+import { inBackground, SystemError, UserException } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
+import { after } from '@/runtime/timers'
 import { same, sql, transaction } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '@/store/tables'
 import { cardDate, withoutBlanks } from './cardFormat'
@@ -71,6 +72,19 @@ export async function markCardsOutdated(): Promise<void> {
   await Insert_LastSyncDate(OUTDATED_CARDS)
 }
 
+/** In milliseconds. On a weak line no event tells that the server can be reached again. */
+const RETRY = 10_000
+
+/** Fetches outdated cards until it succeeds. A member who sees an old balance would repeat a transfer that was made. */
+function refreshLater(): void {
+  const refresh = () =>
+    refreshOutdatedCards().catch(error => {
+      if (!(error instanceof SystemError)) refreshLater()
+      throw error
+    })
+  after(RETRY, () => inBackground('Cards.RefreshLater', refresh), 'outdated cards')
+}
+
 /** Sends a change of cards. If its answer is lost, the cards are still fetched when the connection is back. */
 export async function changingCards<T>(send: () => Promise<T>): Promise<T> {
   await markCardsOutdated()
@@ -79,6 +93,7 @@ export async function changingCards<T>(send: () => Promise<T>): Promise<T> {
   } finally {
     // A fetch that has started meanwhile may have the cards from before the change.
     storedFetch = lastFetch
+    refreshLater()
   }
 }
 

@@ -97,8 +97,9 @@ async function refresh(): Promise<void> {
   if (!member || !open) return
   if (!open.isMade) {
     if (!(await isLoginEmail(open.email))) {
-      // The server may still be working on a request that was sent just now.
-      if (secondsBetween(open.time, now()) > settings.callTimeout / 1000) await openChange.end()
+      // The server may still be working on a request that was sent just now. Later, the old address must prove to be right.
+      const isOld = secondsBetween(open.time, now()) > settings.callTimeout / 1000
+      if (isOld && (await isLoginEmail(member.Email))) await openChange.end()
       return
     }
     await noteMade(member.Email, open.email)

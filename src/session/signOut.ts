@@ -2,7 +2,7 @@ import { Func_Delete_LocalHasTargets } from '@/cache/coupons/targeted'
 import { Delete_LocalPerksHasTargets } from '@/cache/perks/targeted'
 import { OUTDATED_CARDS } from '@/core/cards'
 import { Delete_LastSyncDate } from '@/core/lastSync'
-import { completeEmailChange } from '@/core/loginEmail'
+import { completeEmailChange, refreshLoginEmail } from '@/core/loginEmail'
 import { clearInAppBrowser } from '@/device/browser'
 import { removeDownloads } from '@/device/files'
 import { setPushUser } from '@/device/push'
@@ -55,7 +55,7 @@ export async function clearMember(): Promise<void> {
 export function LogoutCurrentUser(call: Call = callServer): Promise<void> {
   return changingSession(async () => {
     // Afterwards nobody could do it, and the member could not sign in with the new address.
-    await handled('LogoutCurrentUser.CompleteEmailChange', completeEmailChange)
+    await handled('LogoutCurrentUser.CompleteEmailChange', () => refreshLoginEmail().then(completeEmailChange))
     await call(User_Logout, {})
     await clearMember()
   })

@@ -5,7 +5,7 @@ import { isOnline } from '@/device/network'
 import { boolean, longInteger, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
-import { inBackground, OFFLINE } from '@/runtime/errors'
+import { OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -26,7 +26,7 @@ export class CouponRedeem extends Screen(
   { CouponId: longInteger() },
   { guests: true, linkInputs: ['CouponId'] },
 ) {
-  GetCoupon = this.data(GetCoupon)
+  GetCoupon = this.data(GetCoupon, { after: (): Promise<void> => this.continueClaim() })
   storedCoupon = this.load(() => LocalCoupons.Get(this.CouponId))
   TransactionAmount = ''
   ClaimSuccess = false
@@ -43,13 +43,13 @@ export class CouponRedeem extends Screen(
 
   override OnInitialize() {
     if (this.CouponId === 0) return this.open('Coupons')
-    inBackground('CouponRedeem.ContinueClaim', () => this.continueClaim())
+    return this.continueClaim()
   }
 
   /** An earlier visit may have ended before the confirmation was shown. */
-  private async continueClaim() {
+  private async continueClaim(): Promise<void> {
     const open = await openClaims.get(this.CouponId)
-    if (open && (open.isAccepted || (await this.isClaimed()))) await this.showConfirmation()
+    if (open && (open.isAccepted || this.GetCoupon.value.Coupon.CLAIMED)) await this.showConfirmation()
   }
 
   private async isClaimed(): Promise<boolean> {

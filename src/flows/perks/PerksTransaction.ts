@@ -59,8 +59,8 @@ export class PerksTransaction extends Screen(
   PerkStatus = 0
   IsFirstRedeemed = false
   isDoneEnabled = false
-  /** A flash deal that was sent without an answer. Its values stay, so that the repeat counts as the same redemption. */
-  Unconfirmed: OpenPurchaseRec | undefined = undefined
+  /** A flash deal was sent without an answer. */
+  isUnconfirmed = false
   /** A flash deal that the server has accepted. That holds also if the phone had no room for the perk's mark. */
   private accepted: Awaited<ReturnType<typeof readRedemption>>
   /** The row of the merchant code that was entered. */
@@ -106,11 +106,8 @@ export class PerksTransaction extends Screen(
     this.OnChangePerkCardList(open.CARD_NUMBER, Number(card?.CardType), open.CARD_EXPIRATION, open.CARD_STATUS)
     this.TempTotalAmountVar = showFigure(open.TRANSACTION_AMOUNT)
     this.MerchantCodeVar = code?.MERCHANT_CODE ?? ''
+    this.isUnconfirmed = !isMade
     if (isMade) this.showReceipt()
-    else {
-      this.Unconfirmed = open
-      this.popup.notice(UNCONFIRMED)
-    }
     return true
   }
 
@@ -126,7 +123,7 @@ export class PerksTransaction extends Screen(
 
   /** The member stays if there is a result to show at the till, or a try to repeat. */
   OnNetworkChanged() {
-    if (isOnline() || !this.Form.value?.perk.isFlashDeal || this.IsFirstRedeemed || this.Unconfirmed || isBusy()) return
+    if (isOnline() || !this.Form.value?.perk.isFlashDeal || this.IsFirstRedeemed || this.isUnconfirmed || isBusy()) return
     this.popup.notice(FLASH_DEAL_OFFLINE, () => this.back())
   }
 
@@ -174,8 +171,8 @@ export class PerksTransaction extends Screen(
     const sent = await (perk.isFlashDeal
       ? redeemFlashDeal(this.call, purchase, this.codeId)
       : redeemPerk(this.call, perk, purchase, this.codeId))
-    this.Unconfirmed = sent.outcome === 'unknown' ? await openPurchase(this.PerkID) : undefined
-    if (sent.outcome === 'unknown') return this.reportOutcome('error', UNCONFIRMED)
+    this.isUnconfirmed = sent.outcome === 'unknown'
+    if (this.isUnconfirmed) return this.reportOutcome('error', UNCONFIRMED)
     if (sent.outcome === 'refused') {
       this.PerkStatus = sent.SubStatus ?? this.PerkStatus
       if (sent.error) throw sent.error

@@ -18,12 +18,52 @@ import { NoPerk, PerkPage } from './PerkPage'
 import { PerksTransaction } from './PerksTransaction'
 import styles from './PerksTransaction.module.css'
 import { SingleCard } from './SingleCard'
-import { statusStamp } from './texts'
+import { statusStamp, UNCONFIRMED } from './texts'
 
 type Props = { screen: PerksTransaction } & NonNullable<PerksTransaction['Form']['value']>
 type ReceiptProps = Pick<Props, 'screen' | 'perk'> & NonNullable<PerksTransaction['Redeemed']>
 
 const merchantCode = RestrictionOnInputField(/[a-zA-Z0-9- ]/, 8)
+
+const Entries = observer(({ screen, perk, cards, firstCard }: Props) => (
+  <>
+    {cards.length > 1 ? (
+      <PerksCardList IsPrestige={perk.IS_PRESTIGE} OnChangeCardItemEvent={screen.OnChangePerkCardList} />
+    ) : (
+      <SingleCard card={firstCard} />
+    )}
+    <TextField
+      label={perk.TRANSACTION_AMOUNT > 0 ? `Total amount (at least ${showPesos(perk.TRANSACTION_AMOUNT)})` : 'Total amount'}
+      inputMode="numeric"
+      placeholder="0.00"
+      mask={amount}
+      required
+      error={screen.isSubmitted && screen.TempTotalAmountVar === ''}
+      {...bind(screen, 'TempTotalAmountVar')}
+    />
+    <TextField
+      label="Merchant code"
+      placeholder="Ask the staff"
+      autoCapitalize="characters"
+      mask={merchantCode}
+      required
+      error={screen.isSubmitted && screen.MerchantCodeVar === ''}
+      {...bind(screen, 'MerchantCodeVar')}
+    />
+  </>
+))
+
+/** What was sent without an answer. It cannot be changed, so that the repeat counts as the same redemption. */
+const Unconfirmed = observer(({ screen }: Pick<Props, 'screen'>) => (
+  <>
+    <Rows>
+      <ValueRow label="Amount">{showPesos(screen.TotalAmountVar)}</ValueRow>
+      <ValueRow label="Card">Ends in {screen.CardDetails.CardNumber.slice(-4)}</ValueRow>
+      <ValueRow label="Merchant code">{screen.MerchantCodeVar}</ValueRow>
+    </Rows>
+    <p className={styles.queued}>{UNCONFIRMED}</p>
+  </>
+))
 
 const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
   <Form className={styles.form} onSubmit={screen.SaveOnClick}>
@@ -36,31 +76,7 @@ const RedeemForm = observer(({ screen, perk, cards, firstCard }: Props) => (
         <p>{perk.MERCHANT_NAME}</p>
       </div>
     </div>
-    {cards.length > 1 && !screen.Unconfirmed ? (
-      <PerksCardList IsPrestige={perk.IS_PRESTIGE} OnChangeCardItemEvent={screen.OnChangePerkCardList} />
-    ) : (
-      <SingleCard card={cards.find(({ CardNumber }) => CardNumber === screen.Unconfirmed?.CARD_NUMBER) ?? firstCard} />
-    )}
-    <TextField
-      label={perk.TRANSACTION_AMOUNT > 0 ? `Total amount (at least ${showPesos(perk.TRANSACTION_AMOUNT)})` : 'Total amount'}
-      inputMode="numeric"
-      placeholder="0.00"
-      mask={amount}
-      required
-      readOnly={screen.Unconfirmed !== undefined}
-      error={screen.isSubmitted && screen.TempTotalAmountVar === ''}
-      {...bind(screen, 'TempTotalAmountVar')}
-    />
-    <TextField
-      label="Merchant code"
-      placeholder="Ask the staff"
-      autoCapitalize="characters"
-      mask={merchantCode}
-      required
-      readOnly={screen.Unconfirmed !== undefined}
-      error={screen.isSubmitted && screen.MerchantCodeVar === ''}
-      {...bind(screen, 'MerchantCodeVar')}
-    />
+    {screen.isUnconfirmed ? <Unconfirmed screen={screen} /> : <Entries screen={screen} perk={perk} cards={cards} firstCard={firstCard} />}
     <Button type="submit" className={styles.submit}>
       REDEEM
     </Button>

@@ -8,7 +8,7 @@ import type { Inputs } from '@/model/operation'
 import { GetServerDateTime } from '@/model/operations/catalogue'
 import { InsertRedeemedPerks } from '@/model/operations/perks'
 import { SyncFunctions } from '@/model/state'
-import { addSeconds, dayOf, now } from '@/runtime/clock'
+import { addSeconds, dayOf, now, secondsBetween } from '@/runtime/clock'
 import { handled } from '@/runtime/errors'
 import { type Sent, sendChange } from '@/runtime/sendChange'
 import type { Call } from '@/runtime/server'
@@ -31,16 +31,21 @@ export const OpenPurchaseRec = record({
   TRANSACTION_AMOUNT: decimal(),
   /** The merchant code's row, because the code itself is not kept. */
   codeId: text(),
+  /** By the server's clock, if it has answered. */
   time: dateTime(),
+  /** By the phone's clock. */
+  keptAt: dateTime(),
 })
 export type OpenPurchaseRec = Rec<typeof OpenPurchaseRec>
 
 const openPurchases = new OpenChange('perk', OpenPurchaseRec)
 
-/** Today's redemption of a perk, if its receipt has not been shown. */
+const HOURS_12 = 12 * 60 * 60
+
+/** The last redemption of a perk, if its receipt has not been shown. Half a day later, nobody is at the till any more. */
 export async function openPurchase(PerkID: number): Promise<OpenPurchaseRec | undefined> {
   const open = await openPurchases.get(PerkID)
-  return open && dayOf(open.time) === dayOf() ? open : undefined
+  return open && secondsBetween(open.keptAt, now()) < HOURS_12 ? open : undefined
 }
 
 export const endPurchase = (PerkID: number) => openPurchases.end(PerkID)
@@ -72,7 +77,7 @@ export async function redeemPerk(call: Call, perk: Perk, purchase: Purchase, cod
   if (perk.DATE_END < time) return { outcome: 'refused', reason: ENDED }
   if (perk.DATE_START > time) return { outcome: 'refused', reason: NOT_STARTED }
   const redemption = { ...purchase, USER_ID: await perksMember(), DATE_REDEEMED: time }
-  await queueRedemption(redemption, openPurchases.keeping({ ...purchase, codeId, time }, purchase.PERKS_ID))
+  await queueRedemption(redemption, openPurchases.keeping({ ...purchase, codeId, time, keptAt: now() }, purchase.PERKS_ID))
   if (answered !== undefined && staysToday(answered)) {
     const sent = await sendNow(redemption, () => send(call, purchase))
     if (sent.outcome === 'refused') await endPurchase(purchase.PERKS_ID)
@@ -94,7 +99,11 @@ export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: st
   if (!open) {
     const { Status, SubStatus, Message } = await Func_CheckingPerkSubStatus(PERKS_ID)
     if (!Status) return { outcome: 'refused', reason: Message, SubStatus }
-    await openPurchases.keep({ ...purchase, codeId, time }, PERKS_ID)
+    await openPurchases.keep({ ...purchase, codeId, time, keptAt: now() }, PERKS_ID)
+  } else if (dayOf(open.time) !== dayOf(time)) {
+    // The server would count a repeat as a redemption of the new day.
+    await endPurchase(PERKS_ID)
+    return { outcome: 'refused', reason: 'It is past midnight, so we can no longer confirm this redemption. Please ask the staff.' }
   }
   const sent = await send(call, purchase)
   if (sent.outcome === 'made') await handled('Perks.MarkRedeemed', () => Insert_LocalPerksUserRedeemption(PERKS_ID, time))

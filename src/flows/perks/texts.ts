@@ -9,7 +9,7 @@ export const FLASH_DEAL_OFFLINE = 'You are currently offline. To redeem this Fla
 
 export const ENDED = 'This perk is already expired.'
 export const NOT_STARTED = 'This perk has not started yet.'
-export const UNCONFIRMED = 'We could not confirm this redemption. Tap REDEEM again with the same code and amount. It counts only once.'
+export const UNCONFIRMED = 'We could not confirm this redemption. Tap REDEEM again. It counts only once.'
 
 export const alreadyRedeemed = (isFlashDeal: boolean) =>
   isFlashDeal ? 'You have already redeemed this perk.' : 'You have already redeemed this perk. You can avail again tomorrow.'

@@ -1,6 +1,6 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
-import { memberCards } from '@/core/cards'
+import { memberCards, refreshOutdatedCards } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { loginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
@@ -11,6 +11,7 @@ import { GetFirstName } from '@/model/operations/signin'
 import { EmailSend } from '@/model/operations/verification'
 import { handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { LocalUserCards } from '@/store/tables'
 import { startVerification } from '@/ui/verify/start'
 import { isSameName } from './fields'
 import { transferMail } from './transferMail'
@@ -105,7 +106,18 @@ export class PTScreen extends Screen(
     if (Object.keys(this.Errors).length === 0) await this.busy(() => this.checkCardsAndVerify())
   }
 
+  /** An earlier transfer may have been made without its answer. Then the member must see that before they repeat it. */
+  private async hasOldBalance(): Promise<boolean> {
+    const shown = this.ChangePoints
+    await refreshOutdatedCards()
+    const Balance = (await LocalUserCards.Get(withoutBlanks(this.ChangeCardNo)))?.Balance ?? shown
+    if (Balance === shown) return false
+    this.popup.notice(`This card now has ${Balance} points. If that is because of your last transfer, please do not repeat it.`)
+    return true
+  }
+
   private async checkCardsAndVerify() {
+    if (await this.hasOldBalance()) return
     const { ResponseCode, ResponseText, ResponseDestName } = await this.call(PointsTransferChecker, {
       emailaddress: await loginEmail(),
       sourceCardNo: withoutBlanks(this.ChangeCardNo),

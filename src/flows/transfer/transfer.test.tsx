@@ -72,6 +72,18 @@ test.each([
   expect(await phone.calls('OTPGen')).toEqual([])
 })
 
+test('who repeats a transfer that was made without its answer first sees the new balance', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  phone.loseAnswer('PointsTransfer')
+  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times: 2 })
+  await confirmOperation(phone)
+  await tap('OK')
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(popupText()).toContain('This card now has 512.40 points.')
+  expect(await phone.calls('PointsTransfer')).toHaveLength(1)
+})
+
 test('the whole balance can be transferred', async () => {
   await open()
   await submit(ANAS, 'ANA L REYES', '612.40')

@@ -4,8 +4,8 @@ import { CardTitlePlain } from './CardTitlePlain'
 
 export default view(CardTitlePlain, block => (
   <CardPicker
-    card={block.Card}
-    cards={block.LocalUserCards}
+    card={block.Card && block.current(block.Card)}
+    cards={block.LocalUserCards.map(block.current)}
     open={block.ShowCardList}
     canOpen={block.DropDownVisibility}
     onToggle={block.OnClickToggleInfoButton}

@@ -13,7 +13,7 @@ import { sendChange } from '@/runtime/sendChange'
 type Caller = Pick<Part, 'call' | 'reportOutcome'>
 
 /** A second registration replaces the first, so it does no harm. */
-const MAY_BE_REGISTERED = 'If you have got our mail already, please open its link instead.'
+const MAY_BE_REGISTERED = 'If you have got our mail, you are registered: please open its link. If not:'
 
 /** Creates the account, and tells the member to open the mailed link. Returns false if the answer was lost. */
 export async function registerAccount(it: Caller, account: Omit<Inputs<typeof RegAccount>, 'Platform'>): Promise<boolean> {
@@ -24,7 +24,7 @@ export async function registerAccount(it: Caller, account: Omit<Inputs<typeof Re
   if (sent.outcome === 'refused') {
     // The request may have arrived twice, and this may be the answer to the second.
     const mayBeRepeat = sent.error && PROOF_MISSING.includes(sent.error.kind)
-    throw new UserException(mayBeRepeat ? `${sent.reason} ${MAY_BE_REGISTERED}` : sent.reason)
+    throw new UserException(mayBeRepeat ? `${MAY_BE_REGISTERED} ${sent.reason}` : sent.reason)
   }
   if (sent.outcome === 'made') it.reportOutcome('success', text, endRegistration)
   else it.reportOutcome('error', outcomeUnknown('you were registered', 'your mail'))

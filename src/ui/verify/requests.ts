@@ -91,7 +91,8 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       // This reply may come without a code.
       refusal: answer => (answer.Response.MessageCode === '' ? undefined : replyRefusal(answer)),
     })
-    if (sent.outcome !== 'made') throw new UserException(problemOf(sent, pleaseRepeat('your mobile number was saved', 'confirm it again')))
+    if (sent.outcome !== 'made')
+      throw new UserException(problemOf(sent, pleaseRepeat('your mobile number was saved', 'send a new code and confirm it again')))
     it.reportOutcome('success', 'You have successfully updated your mobile number.', it.VerificationAccepted)
   },
 
