@@ -33,11 +33,11 @@ export default async function home({ address, memberPage, median, print }) {
   for (let run = 0; run < 15; run++) {
     times.bare.push(await load('/bench/bareHome.html', bareDrawn))
     times.app.push(await load('/', homeDrawn))
+  }
+  for (let run = 0; run < 5; run++) {
     await load('/bench/bareHome.html', bareDrawn)
     await page.evaluate(removeCopy)
     times.database.push(await load('/', homeDrawn))
-    // Until the app has saved the copy for the next run.
-    await page.waitForTimeout(2000)
   }
   const [app, bare] = [median(times.app), median(times.bare)]
   print(

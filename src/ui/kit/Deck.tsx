@@ -6,6 +6,7 @@ import { Keyboard, Virtual } from 'swiper/modules'
 import { Swiper, type SwiperClass, SwiperSlide } from 'swiper/react'
 import { classes } from './classes'
 import styles from './Deck.module.css'
+import { IsNeighbour } from './neighbour'
 
 interface Props<T> {
   items: readonly T[]
@@ -20,7 +21,7 @@ function Card({ isInView, children }: { isInView: boolean; children: ReactNode }
   const isFilled = useDeferredValue(true, isInView)
   return (
     <div className={classes(styles.card, !isInView && styles.neighbour)} inert={!isInView}>
-      {isFilled && children}
+      <IsNeighbour value={!isInView}>{isFilled && children}</IsNeighbour>
     </div>
   )
 }

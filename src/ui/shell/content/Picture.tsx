@@ -1,5 +1,7 @@
-import { type ComponentProps, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { type ComponentProps, useContext, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { whenIdle } from '@/runtime/timers'
 import { classes } from '@/ui/kit/classes'
+import { IsNeighbour } from '@/ui/kit/neighbour'
 import styles from './Picture.module.css'
 
 /** Detects the media type from the first bytes, because the tables do not store it. */
@@ -16,6 +18,20 @@ const NONE = new Uint8Array()
 const sameBytes = (one: Uint8Array, other: Uint8Array) =>
   one === other || (one.length === other.length && one.every((byte, at) => byte === other[at]))
 
+let lastTurn = Promise.resolve()
+
+/**
+ * Runs the actions one after the other, each in an idle moment. The browser's main process has to answer for each
+ * picture, and several at once would stop the page in the middle of a swipe.
+ */
+function whenItsTurn(action: () => void): () => void {
+  let isStopped = false
+  lastTurn = lastTurn.then(() => new Promise<void>(resolve => whenIdle(resolve, 100))).then(() => (isStopped ? undefined : action()))
+  return () => {
+    isStopped = true
+  }
+}
+
 interface Props extends Pick<ComponentProps<'span'>, 'className' | 'style' | 'onClick'> {
   bytes?: Uint8Array
   alt?: string
@@ -28,11 +44,20 @@ export function Picture({ bytes: given = NONE, alt = '', className, ...rest }: P
   const bytes = useMemo(() => (sameBytes(last.current, given) ? last.current : given), [given])
   last.current = bytes
   const [address, setAddress] = useState('')
+  const canWait = useContext(IsNeighbour)
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a picture that is drawn stays when its card comes into view
   useLayoutEffect(() => {
     if (bytes.length === 0) return setAddress('')
-    const made = URL.createObjectURL(new Blob([bytes as Uint8Array<ArrayBuffer>], { type: typeOf(bytes) }))
-    setAddress(made)
-    return () => URL.revokeObjectURL(made)
+    let made = ''
+    const draw = () => {
+      made = URL.createObjectURL(new Blob([bytes as Uint8Array<ArrayBuffer>], { type: typeOf(bytes) }))
+      setAddress(made)
+    }
+    const stop = canWait ? whenItsTurn(draw) : draw()
+    return () => {
+      stop?.()
+      URL.revokeObjectURL(made)
+    }
   }, [bytes])
   return (
     <span className={classes(styles.picture, className)} {...rest}>
