@@ -40,12 +40,12 @@ export type OpenPurchaseRec = Rec<typeof OpenPurchaseRec>
 
 const openPurchases = new OpenChange('perk', OpenPurchaseRec)
 
-const HOURS_12 = 12 * 60 * 60
+const HALF_A_DAY = 12 * 60 * 60
 
 /** The last redemption of a perk, if its receipt has not been shown. Half a day later, nobody is at the till any more. */
 export async function openPurchase(PerkID: number): Promise<OpenPurchaseRec | undefined> {
   const open = await openPurchases.get(PerkID)
-  return open && secondsBetween(open.keptAt, now()) < HOURS_12 ? open : undefined
+  return open && secondsBetween(open.keptAt, now()) < HALF_A_DAY ? open : undefined
 }
 
 export const endPurchase = (PerkID: number) => openPurchases.end(PerkID)
