@@ -6,6 +6,7 @@ import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { after } from '@/runtime/timers'
 import { LocalUserCards } from '@/store/tables'
+import { cardRemarks } from '@/ui/cards/card'
 import { expiryInput, showCard } from '@/ui/shell/menus/virtualCard'
 import { askForCode } from './cardCode'
 import { loadRenderer } from './GenerateQRCode'
@@ -55,6 +56,11 @@ export class VCscreen extends Screen(
     return this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === this.tavocardno)
   }
 
+  /** The server gives no code for a blocked card. */
+  get IsBlocked() {
+    return this.Card !== undefined && cardRemarks(this.Card) === 'Blocked'
+  }
+
   get HasNoCard() {
     const { fetched, value } = this.GetUserCardsByCurrentUserId
     return this.tavocardno === '' && fetched && value.length === 0
@@ -74,7 +80,7 @@ export class VCscreen extends Screen(
   }
 
   private GetCode(card: LocalUserCardsRec) {
-    if (this.Link !== '' || this.isAskingForCode) return
+    if (this.Link !== '' || this.isAskingForCode || this.IsBlocked) return
     this.isAskingForCode = true
     inBackground('VirtualCard', loadRenderer)
     const stop = askForCode(this.call, card, {

@@ -7,7 +7,7 @@ import { CardState } from '@/ui/cards/CardFace'
 import { classes } from '@/ui/kit/classes'
 import { Frame } from '@/ui/kit/Frame'
 import { Icon } from '@/ui/kit/Icon'
-import { cardOutline, cloudOfflineOutline, qrCodeOutline } from '@/ui/kit/icons'
+import { cardOutline, cloudOfflineOutline, lockClosedOutline, qrCodeOutline } from '@/ui/kit/icons'
 import { EmptyState } from '@/ui/kit/States'
 import { Loading } from '@/ui/kit/Waiting'
 import BottomMenu from '@/ui/shell/menus/BottomMenu.view'
@@ -51,7 +51,13 @@ const Card = observer(({ screen }: { screen: VCscreen }) => (
           </span>
         </span>
         <span className={styles.back} aria-hidden={screen.Front}>
-          {screen.Link === '' ? (
+          {screen.IsBlocked ? (
+            <span className={styles.noCode}>
+              <Icon icon={lockClosedOutline} />
+              <b>This card is blocked</b>
+              <span>It has no QR code.</span>
+            </span>
+          ) : screen.Link === '' ? (
             <NoCodeYet problem={screen.CodeProblem} />
           ) : (
             <GenerateQRCode Expression={screen.Link} WidthAndHeight={232} />

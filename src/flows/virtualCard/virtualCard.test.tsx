@@ -100,6 +100,16 @@ test('another card gets its own code, never the late one of the card before', as
   expect(currentScreen()?.instance.part).toMatchObject({ Link: SecurityKey_Result })
 })
 
+test('for a blocked card the server is not asked, and the QR side says why it is empty', async () => {
+  await tap('Virtual Card')
+  await tap('5888 0100 2026 2015')
+  const asked = await phone.calls('SecurityKey')
+  await tap('5888 0100 2026 2047')
+  await turn()
+  await letTimePass(settings.cardCodeTimeout)
+  expect([side(), await phone.calls('SecurityKey')]).toEqual([expect.stringContaining('This card is blocked'), asked])
+})
+
 test('going back does not show a card that has left the account', async () => {
   await tap('Virtual Card')
   await goTo('CardDetails')
