@@ -8,7 +8,6 @@ import { startMessage } from './journeys'
 
 const port = Number(process.env.PORT ?? 3000)
 const files = fileURLToPath(new URL('../client', import.meta.url))
-const page = readFileSync(`${files}/index.html`, 'utf8')
 
 const app = createServer()
 app.use(
@@ -18,7 +17,8 @@ app.use(
 // Only the builds for measurements and tests have these pages.
 app.use('/bench/*', serveStatic({ root: files }))
 app.use('/samples/*', serveStatic({ root: `${files}/..` }))
-app.get('*', http => http.html(page))
+// Read at each request, because a new build replaces the page and the files that it names.
+app.get('*', http => http.html(readFileSync(`${files}/index.html`, 'utf8')))
 
 const server = serve({ fetch: app.fetch, port, hostname: listenHost }, ({ port }) => console.log(startMessage(`http://localhost:${port}`)))
 
