@@ -106,7 +106,7 @@ test('a queued redemption counts once for a card and day, however often it is up
   upload('2026-12-21|a')
   upload('2026-12-21|a', '2026-12-21|b', '2026-12-22|a')
   expect(countOf(PERKS_ID)).toBe(before + 2)
-  upload('no day', 'no day either')
+  upload('no day', 'no day either', '2999-01-01|a day to come')
   expect(countOf(PERKS_ID)).toBe(before + 3)
 
   for (const wrong of [

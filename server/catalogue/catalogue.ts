@@ -111,7 +111,9 @@ export class Catalogue {
     if (perk.row.IS_PRESTIGE && card.type !== '2') throw new Refusal('PremiumOnly', 'This is exclusive for prestige only.')
     if (!perk.shop.malls.some(mall => merchantCode(perk.shop, mall) === code)) throw new Refusal('WrongCode', 'Invalid code.')
     if (amount < perk.row.TRANSACTION_AMOUNT) throw new Refusal('WrongAmount', 'Invalid amount.')
-    const day = /^\d{4}-\d\d-\d\d/.exec(id)?.[0] ?? this.clock.day()
+    const today = this.clock.day()
+    // The earlier day counts, so that nobody can use up a member's perk of a day that is still to come.
+    const [day = today] = [today, /^\d{4}-\d\d-\d\d/.exec(id)?.[0] ?? today].sort()
     return { item: perk.row.PERKS_ID, units: 1, at: this.clock.now(), userId: card.owner?.id, amount, card: card.number, day }
   }
 

@@ -79,7 +79,7 @@ export function mailActivation(world: World, email: string): void {
   } else {
     const text =
       'Welcome to TAVO. Please open this link to activate your account, then sign in with your email address and password. ' +
-      'The link works for a day. If you did not register, do nothing.'
+      `The link works for a day. If you did not register with the mobile number ending in ${latest.account.mobile.slice(-4)}, do nothing.`
     mail(world, latest.account, 'Activate your TAVO account', text, link)
   }
 }

@@ -85,9 +85,14 @@ function refreshLater(): void {
   after(RETRY, () => inBackground('Cards.RefreshLater', refresh), 'outdated cards')
 }
 
-/** Sends a change of cards. If its answer is lost, the cards are still fetched when the connection is back. */
-export async function changingCards<T>(send: () => Promise<T>): Promise<T> {
-  await markCardsOutdated()
+/**
+ * Sends a change of cards. If its answer is lost, the cards are still fetched when the connection is back. An urgent
+ * change is also sent by a phone that has no room for the mark.
+ */
+export async function changingCards<T>(send: () => Promise<T>, isUrgent = false): Promise<T> {
+  await markCardsOutdated().catch(error => {
+    if (!isUrgent) throw error
+  })
   try {
     return await send()
   } finally {

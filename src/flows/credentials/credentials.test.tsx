@@ -285,7 +285,7 @@ test('an own notification address is checked, and counts once its link is opened
   expect(shown()).toContain('already go to this address')
   await confirmAddress('news+tavo@example.com')
   expect(shown()).toContain('Invalid email address.')
-  await confirmAddress('news @example.com')
+  await confirmAddress(' news@example.com ')
   expect(screenInputs()).toMatchObject({ Cardno: card, EmailNtify: 'news@example.com', InWithSocialEmail: 'True' })
   expect(await notificationAddress()).toBe(ana.email)
 

@@ -39,7 +39,8 @@ export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: long
   }
 
   get stamp() {
-    return this.PerkDetails.value?.isRedeemed ? STAMPS.redeemed : statusStamp(this.PerkStatus)
+    if (this.PerkDetails.value?.isRedeemed) return STAMPS.redeemed
+    return this.isOver ? statusStamp(this.PerkStatus) : undefined
   }
 
   /** The perk's texts that are not empty. */

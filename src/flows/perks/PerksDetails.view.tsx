@@ -10,7 +10,7 @@ import { Markup } from '@/ui/shell/content/Markup'
 import { NoPerk, PerkPage, PerkSummary } from './PerkPage'
 import { PerksDetails } from './PerksDetails'
 import styles from './PerksDetails.module.css'
-import { alreadyRedeemed } from './texts'
+import { alreadyRedeemed, UNCONFIRMED } from './texts'
 
 const Locations = ({ names }: { names: readonly string[] }) =>
   names.length > 0 && (
@@ -57,6 +57,7 @@ export default view(PerksDetails, screen => {
                 <Button onClick={screen.OnClickPopularPerks}>VIEW POPULAR PERKS</Button>
               </Panel>
             )}
+            {perk.isOpen && !perk.isRedeemed && <p role="status">{UNCONFIRMED}</p>}
             <Expandable sections={screen.sections.map(({ title, text }) => ({ title, content: <Markup text={text} /> }))} />
             <Locations names={screen.AvailableLocations.value} />
             <small className={styles.quiet}>{perk.DTI_PERMIT}</small>

@@ -28,7 +28,7 @@ const DONE_DELAY = 1000
 /** The perk and the last member's cards. `firstCard` is the one that the picker starts with. */
 async function readForm(PerkID: number) {
   const [perk, cards] = await Promise.all([perkDetails(PerkID), LocalLastLoggedInCards.rows()])
-  const [firstCard = cards[0]] = await cardsForPerk(perk?.IS_PRESTIGE ?? false, 1)
+  const [firstCard = cards[0]] = await cardsForPerk(perk?.IS_PRESTIGE ?? false)
   return perk && { perk, cards, firstCard }
 }
 

@@ -29,7 +29,8 @@ import { openAddress, openScreen } from '@/runtime/navigation'
 import { Screen } from '@/runtime/part'
 import { type Call, callServer } from '@/runtime/server'
 import { view } from '@/runtime/view'
-import { LocalUserCards } from '@/store/tables'
+import { debugQuery } from '@/store/database'
+import { LocalLastSyncDate, LocalUserCards } from '@/store/tables'
 import OTPTemplate from '@/ui/verify/OTPTemplate.view'
 import type { PendingRec } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
@@ -382,6 +383,16 @@ test.each([
   expect(screenInputs()).toMatchObject({ FailedMessage: expect.stringContaining(text) })
   await refreshOutdatedCards()
   expect(await LocalUserCards.rows()).not.toEqual(before)
+})
+
+test('a lost card is blocked from a phone whose storage is full', async () => {
+  await signInAs(ben.email)
+  await start(lost)
+  const { table } = LocalLastSyncDate
+  await debugQuery(`CREATE TRIGGER full BEFORE INSERT ON "${table}" BEGIN SELECT RAISE(ABORT, 'The disk is full.'); END`)
+  onTestFinished(() => debugQuery('DROP TRIGGER full').then(() => {}))
+  await answer(await phone.latestCode())
+  expect([screenName(), screenInputs()]).toMatchObject(['BlockCard', { IsSuccess: true }])
 })
 
 test('when the cards cannot be fetched after a blocking, the mail is still sent and the cards come later', async () => {

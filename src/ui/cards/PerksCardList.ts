@@ -2,23 +2,23 @@ import { cardDate } from '@/core/cardFormat'
 import { boolean, date, integer, text } from '@/model/fields'
 import type { LocalLastLoggedInCardsRec } from '@/model/local'
 import { Block } from '@/runtime/part'
-import { select, sql } from '@/store/sql'
 import { LocalLastLoggedInCards } from '@/store/tables'
-
-/** The cards that a perk can be redeemed with, premium ones first. The first one is used until the member chooses. */
-export async function cardsForPerk(IsPrestige: boolean, limit: number): Promise<LocalLastLoggedInCardsRec[]> {
-  const { CardType, CardExpiry } = LocalLastLoggedInCards
-  const types = IsPrestige ? ['2'] : ['1', '2']
-  const rows = await select(
-    { LocalLastLoggedInCards },
-    sql`FROM ${LocalLastLoggedInCards} WHERE ${CardType} IN ${types} ORDER BY ${CardType} DESC, ${CardExpiry} DESC`,
-    limit,
-  )
-  return rows.map(row => row.LocalLastLoggedInCards)
-}
 
 /** Neither expired nor blocked. */
 export const isUsable = ({ CardStatus }: LocalLastLoggedInCardsRec) => Number(CardStatus) <= 1
+
+/** Cards that can be used come first, of these the premium ones, of these the one that expires last. */
+const inOrder = (a: LocalLastLoggedInCardsRec, b: LocalLastLoggedInCardsRec) =>
+  Number(isUsable(b)) - Number(isUsable(a)) ||
+  b.CardType.localeCompare(a.CardType) ||
+  cardDate(b.CardExpiry).localeCompare(cardDate(a.CardExpiry))
+
+/** The member's cards of the tiers that a perk is for. The first one is used until the member chooses. */
+export async function cardsForPerk(IsPrestige: boolean): Promise<LocalLastLoggedInCardsRec[]> {
+  const types = IsPrestige ? ['2'] : ['1', '2']
+  const cards = await LocalLastLoggedInCards.rows()
+  return cards.filter(({ CardType }) => types.includes(CardType)).sort(inOrder)
+}
 
 /** Chooses the card for a perk. It reads the last member's cards, so it also works after a sign-out. */
 export class PerksCardList extends Block(
@@ -29,7 +29,7 @@ export class PerksCardList extends Block(
 ) {
   ShowCardList = false
   Card: LocalLastLoggedInCardsRec | undefined = undefined
-  GetUserCardsByCurrentUserId = this.query(limit => cardsForPerk(this.IsPrestige, limit), {
+  GetUserCardsByCurrentUserId = this.query(() => cardsForPerk(this.IsPrestige), {
     after: () => this.AfterFetchUserCards(),
     follows: [LocalLastLoggedInCards],
   })

@@ -151,6 +151,8 @@ test('the plain header shows the first card of each list that its host passes on
 test('a perk is redeemed with a card in use, also by who has signed out; the choice outlasts opening the list', async () => {
   setUserId(0)
   await LocalLastLoggedInCards.Create({ ...cards[0], Id: '3', CardNumber: '3', CardType: '3' })
+  const blocked = await LocalLastLoggedInCards.first({ where: { CardNumber: BLOCKED } })
+  await LocalLastLoggedInCards.CreateOrUpdate({ ...blocked, CardType: '2', CardExpiry: '12/31/2099' })
   let host = {} as Host
   await show(it => {
     host = it

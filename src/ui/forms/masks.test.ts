@@ -33,6 +33,7 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
   ],
   ['a hyphen beside a stored one', address, 'Pag-asa', 'Pag--|asa', 'Pag-|asa'],
   ['an address with a "+", copied with a blank', emailAddress, '', 'fe.navarro+tavo@example.com |', 'fe.navarro+tavo@example.com|'],
+  ['a name pasted with an address', emailAddress, '', 'Fe fe@example.com|', 'Fe fe@example.com|'],
 
   ['the fifth digit', input_card_number, '1234', '12345|', '1234 5|'],
   ['a paste with signs, too long', input_card_number, '', 'No. 1234-5678-9012-3456-78|', '1234 5678 9012 3456|'],

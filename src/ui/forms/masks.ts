@@ -76,10 +76,13 @@ export const nameOnCard = cardName(/[a-z\d -]/i)
 export const SetRestrictionsOnCardname = cardName(/[a-z\d ]/i)
 
 /**
- * Removes blanks only, and cuts nothing: an address without one of its characters can be a stranger's. The screen says
- * what is wrong with the address.
+ * Removes the blanks at both ends, and nothing else: an address without one of its characters can be a stranger's, and
+ * so can a name and an address that are joined. The screen says what is wrong with the address.
  */
-export const emailAddress = limitInput(/\S/, Number.POSITIVE_INFINITY)
+export const emailAddress: Mask = ({ value, caret }) => {
+  const address = value.trim()
+  return { value: address, caret: Math.min(value.slice(0, caret).trimStart().length, address.length) }
+}
 
 const digits = (text: string) => text.replace(/\D/g, '')
 

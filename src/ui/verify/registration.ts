@@ -13,7 +13,7 @@ import { sendChange } from '@/runtime/sendChange'
 type Caller = Pick<Part, 'call' | 'reportOutcome'>
 
 /** A second registration replaces the first, so it does no harm. */
-const MAY_BE_REGISTERED = 'If you have got our mail, you are registered: please open its link. If not:'
+const MAY_BE_REGISTERED = 'Please look into your mail first. If our link is there, open it, and you are done. If not:'
 
 /** Creates the account, and tells the member to open the mailed link. Returns false if the answer was lost. */
 export async function registerAccount(it: Caller, account: Omit<Inputs<typeof RegAccount>, 'Platform'>): Promise<boolean> {

@@ -61,13 +61,14 @@ async function changeCards(
   it: Verifier,
   send: () => Promise<{ Response: Reply }>,
   isMade?: (now: Cards) => boolean | undefined,
+  isUrgent?: boolean,
 ): Promise<Sent<unknown>> {
   let fetching: ReturnType<typeof UpdateLocalUserCardStorage> | undefined
   const fetchCards = () => {
     fetching ??= UpdateLocalUserCardStorage(it.Email, it.call)
     return fetching
   }
-  const sent = await sendChange(() => changingCards(send), { isMade: isMade && (async () => isMade(await fetchCards())) })
+  const sent = await sendChange(() => changingCards(send, isUrgent), { isMade: isMade && (async () => isMade(await fetchCards())) })
   await afterwards(fetchCards)
   return sent
 }
@@ -130,7 +131,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     const isBlocked = (cards: Cards) => cardIn(cards, cardnum)?.CardStatus === '3'
     const wasBlocked = isBlocked(await memberCards())
     const send = () => it.call(LostCard, { cardnum, email: it.Email })
-    const sent = await changeCards(it, send, now => isBlocked(now) && !wasBlocked)
+    const sent = await changeCards(it, send, now => isBlocked(now) && !wasBlocked, true)
     if (sent.outcome !== 'made') {
       return returnTo('BlockCard', { IsFailed: true, FailedMessage: problemOf(sent, outcomeUnknown('the card was blocked', 'your cards')) })
     }
