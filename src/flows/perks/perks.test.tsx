@@ -436,7 +436,8 @@ describe('redeeming', () => {
       const purchase = { PERKS_ID, MERCHANT_CODE, TRANSACTION_AMOUNT: 499, CARD_NUMBER }
       await callServer(InsertRedeemedPerks, { ...InsertRedeemedPerks.inputs(), ...purchase })
     }
-    await openPerk('PerksTransaction', EARBUDS)
+    await openPerk('PerksDetails', EARBUDS)
+    await tap('REDEEM')
     phone.offline = true
     await redeem(MERCHANT_CODE)
     expect(popupText()).toContain('You are currently offline.')
@@ -447,6 +448,9 @@ describe('redeeming', () => {
     expect(popupText()).toContain('We could not confirm')
     expect([await LocalPerksTransactions.count(), await LocalPerksUserRedemptions.count()]).toEqual([0, 0])
     await tap('OK')
+    await tap('Close')
+    expect([screenName(), shown()]).toEqual(['PerksDetails', expect.stringContaining('Tap REDEEM again')])
+    await tap('REDEEM')
     await submit()
     expect([shown(), await timesRedeemed(EARBUDS)]).toEqual([expect.stringContaining('Perk redeemed'), 50])
   })
