@@ -1,5 +1,5 @@
 import type { BrowserContext } from 'playwright-core'
-import { describe, expect, test } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import {
   arriveAt,
   button,
@@ -37,22 +37,25 @@ describe('a damaged database', () => {
   /** Zeroes a page of the file, or cuts the file off there. */
   async function damage({ page, visit }: Phone, pageNumber: number, how: 'zero' | 'cut') {
     await visit('/local/outbox')
-    await page.evaluate(
-      async ([header, at, size, how]) => {
-        const root = await navigator.storage.getDirectory()
-        const folder = await (await root.getDirectoryHandle('.tavo')).getDirectoryHandle('.opaque')
-        for await (const file of Reflect.get(folder, 'values').call(folder) as AsyncIterable<FileSystemFileHandle>) {
-          const [name] = (await (await file.getFile()).text()).split('\0')
-          const writer = await file.createWritable({ keepExistingData: true })
-          // The log may hold newer copies of the page.
-          if (name === '/tavo.sqlite3-wal') await writer.truncate(header)
-          else if (name === '/tavo.sqlite3' && how === 'cut') await writer.truncate(at)
-          else if (name === '/tavo.sqlite3') await writer.write({ type: 'write', position: at, data: new Uint8Array(size) })
-          await writer.close()
-        }
-      },
-      [HEADER, HEADER + (pageNumber - 1) * PAGE_SIZE, PAGE_SIZE, how] as const,
-    )
+    const change = () =>
+      page.evaluate(
+        async ([header, at, size, how]) => {
+          const root = await navigator.storage.getDirectory()
+          const folder = await (await root.getDirectoryHandle('.tavo')).getDirectoryHandle('.opaque')
+          for await (const file of Reflect.get(folder, 'values').call(folder) as AsyncIterable<FileSystemFileHandle>) {
+            const [name] = (await (await file.getFile()).text()).split('\0')
+            const writer = await file.createWritable({ keepExistingData: true })
+            // The log may hold newer copies of the page.
+            if (name === '/tavo.sqlite3-wal') await writer.truncate(header)
+            else if (name === '/tavo.sqlite3' && how === 'cut') await writer.truncate(at)
+            else if (name === '/tavo.sqlite3') await writer.write({ type: 'write', position: at, data: new Uint8Array(size) })
+            await writer.close()
+          }
+        },
+        [HEADER, HEADER + (pageNumber - 1) * PAGE_SIZE, PAGE_SIZE, how] as const,
+      )
+    // The page before may still hold the files for a moment.
+    await vi.waitFor(change, 5000)
   }
 
   test.each([
