@@ -47,10 +47,7 @@ test('one person’s whole story, and then somebody else on the same phone', { t
   await does(openTab('Account'), tap('Login', 'Register'), fill({ 'Card number': CARD }), tap('CONTINUE'))
   await does(fill({ 'Name on card': 'Fe A Navarro' }), tap('Next'), enterCode, see('09/05/1995'))
   await does(fill({ 'Email address': EMAIL, Password: FIRST_PASSWORD, 'Password again': FIRST_PASSWORD }), agree, tap('NEXT', 'YES'))
-  await does(enterCode, tap('OK'))
-  // The app goes back in the history first, which would stop the opening of a link.
-  await arriveAt(page, 'Login')
-  await does(openMail('activate'), signIn(EMAIL, FIRST_PASSWORD))
+  await does(enterCode, tap('OK'), openMail('activate'), signIn(EMAIL, FIRST_PASSWORD))
   await arriveAt(page, 'LoginValidationStage3')
   await does(agree, tap('Next'), answerQuestions, tap('Save', 'OK', 'Skip'))
   await arriveAt(page, 'Home')

@@ -73,7 +73,14 @@ export async function newPage(options: BrowserContextOptions = {}, prepare?: Pre
     page,
     context,
     query: (sql, args = []) => page.evaluate(([sql, args]) => Reflect.get(window, 'store').query(sql, args), [sql, args] as const),
-    visit: async (path = '/') => void (await page.goto(new URL(path, address).href)),
+    async visit(path = '/') {
+      const { href } = new URL(path, address)
+      await page.goto(href).catch(error => {
+        // The app was still going back in its history, and that stops the loading of a page.
+        if (!String(error).includes('ERR_ABORTED')) throw error
+        return page.goto(href)
+      })
+    },
   }
 }
 
