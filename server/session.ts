@@ -5,8 +5,8 @@ import type { Account, Link, NewHolder } from './members/records'
 export interface Proof {
   /** The mobile number that got the code, or the account whose question was answered. */
   readonly by: string | Account
-  /** The request type that it was asked for. If the request did not show one, it is empty, and the proof allows no operation. */
-  readonly purpose: string
+  /** The request types that it may confirm. */
+  readonly purposes: readonly string[]
   /** The cards that it is limited to. A question that names no card has no such limit. */
   readonly cards?: readonly string[]
   readonly until: string
@@ -27,7 +27,7 @@ interface SessionState {
   /** Failed attempts in this session, by account id. */
   failures?: Record<number, { wrongAnswers: number; codes: number }>
   /** What the last security question was drawn for. */
-  question?: Pick<Proof, 'purpose' | 'cards'>
+  question?: Pick<Proof, 'purposes' | 'cards'>
   proof?: Proof
   /** A card without an account, whose holder has proven that it is theirs. */
   card?: { readonly number: string; readonly until: string; holder?: NewHolder }

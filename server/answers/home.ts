@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { answer } from '@server/dispatch'
 import { pushesFor } from '@server/members/pushes'
 import { memberOf, orRefuse } from '@server/members/rights'
-import { sessionOf } from '@server/sessionCookie'
+import { senderOf } from '@server/sessionCookie'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
 import { Func_GetSiteProperties, SendPushNotificationToUserId } from '@/model/operations/home'
@@ -20,9 +20,7 @@ const english = (texts: readonly { Lang: string; Value: string }[]) => texts.fin
 
 /** Stands in for the push service: the simulated phone polls this address. */
 export function routes(app: Hono, world: () => World): void {
-  app.get('/local/pushes', http =>
-    http.json(pushesFor(world(), sessionOf(world(), http)?.userId ?? 0, Number(http.req.query('after')) || 0)),
-  )
+  app.get('/local/pushes', http => http.json(pushesFor(world(), senderOf(world(), http)?.id ?? 0, Number(http.req.query('after')) || 0)))
 }
 
 export const answers = [

@@ -7,7 +7,7 @@ import { SIGN_IN_FIRST, signedIn } from '@server/members/rights'
 import { changeRequests } from '@server/profile/changes'
 import { personalDataPdf } from '@server/profile/document'
 import { cities, provinces } from '@server/profile/places'
-import { sessionOf } from '@server/sessionCookie'
+import { senderOf } from '@server/sessionCookie'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
 import * as profile from '@/model/operations/profile'
@@ -23,7 +23,7 @@ export function routes(app: Hono, world: () => World): void {
   app.get(profile.DOCUMENT_PATH, async http => {
     const { InCardno = '', InDOB } = http.req.query()
     const card = cardByNumber(world(), InCardno)
-    const isOwn = card?.owner && card.owner.id === sessionOf(world(), http)?.userId
+    const isOwn = card?.owner && card.owner === senderOf(world(), http)
     if (!card?.owner || !isOwn || cardDetails(world(), card).DOB !== InDOB) return http.text(SIGN_IN_FIRST, 403)
     return http.body(await personalDataPdf(world(), card, card.owner), 200, {
       'content-type': 'application/pdf',

@@ -94,7 +94,7 @@ export const answers = [
     if (outcome === 'expired') reply = refused('The code has expired.', 'DOV-1012')
     else if (outcome !== 'wrong') {
       reply = { MessageCode: CODE_DONE, MessageText: 'The code is right.' }
-      grantProof(context, { by: fullNumber(number), purpose: outcome.purpose, cards: cardNumbers(cardnum), code: pincode })
+      grantProof(context, { by: fullNumber(number), purposes: outcome.purposes, cards: cardNumbers(cardnum), code: pincode })
       const card = cardByNumber(world, cardnum)
       if (card && !card.owner && sameNumber(card.person.MemberDetails.Mobile, number)) grantCardProof(context, card)
     }

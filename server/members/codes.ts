@@ -15,6 +15,9 @@ export function fullNumber(mobile: string): string {
 
 export const sameNumber = (one: string, other: string) => fullNumber(one) === fullNumber(other)
 
+/** The steps that ask for their first code themselves. If that request is lost, the resend is the first one to arrive. */
+const ASKED_BY_STEP = ['CP', 'FG']
+
 /**
  * Codes are stored by number, not by card: the app may ask with one of the member's cards and check with another.
  * A resend does not show its purpose, so it keeps that of the code before.
@@ -27,7 +30,8 @@ export function sendCode(world: World, mobile: string, purpose: string): 'sent' 
   if (sent.length >= MAX_CODES_PER_HOUR) return 'too many'
   const code = String(randomInt(1_000_000)).padStart(6, '0')
   const until = world.now(0, VALID_SECONDS)
-  world.members.codes.set(number, { code, until, purpose: purpose || (before?.purpose ?? ''), wrong: 0, sent: [...sent, world.now()] })
+  const purposes = purpose ? [purpose] : [...(before?.purposes.slice(0, 1) ?? []), ...ASKED_BY_STEP]
+  world.members.codes.set(number, { code, until, purposes, wrong: 0, sent: [...sent, world.now()] })
   const text = `${code} is your TAVO code. It is good for ${VALID_SECONDS / 60} minutes. Please keep it to yourself.`
   world.send({ kind: 'text', to: mobile, text, code })
   return 'sent'

@@ -29,7 +29,7 @@ const PURPOSE_BY_PLACE: Readonly<Record<string, string>> = {
 
 export function codePurpose({ place, session }: CallContext): string {
   // The question block asks for a code as the second step of the same operation.
-  return (place === 'Common/SecurityQuestionsBlock' ? session.state.question?.purpose : PURPOSE_BY_PLACE[place]) ?? ''
+  return (place === 'Common/SecurityQuestionsBlock' ? session.state.question?.purposes[0] : PURPOSE_BY_PLACE[place]) ?? ''
 }
 
 export function grantProof({ world, session }: CallContext, proof: Omit<Proof, 'until'>): void {
@@ -53,7 +53,7 @@ export function hasProof(context: CallContext, account: Account, purpose: string
   const proof = currentProof(context)
   if (!proof) return false
   const isOwner = proof.by === account ? sameNumber(mobile, account.mobile) : proof.by === fullNumber(mobile)
-  return isOwner && proof.purpose === purpose && cardNumbers(cards).every(card => proof.cards?.includes(card) ?? true)
+  return isOwner && proof.purposes.includes(purpose) && cardNumbers(cards).every(card => proof.cards?.includes(card) ?? true)
 }
 
 /** Uses up the proof, and refuses the call if it does not fit. */

@@ -68,8 +68,8 @@ export interface Code {
   /** Empty after too many wrong guesses. */
   code: string
   readonly until: string
-  /** The request type that the code was asked for; empty if the request did not show it. */
-  readonly purpose: string
+  /** The request types that the code may confirm. */
+  readonly purposes: readonly string[]
   wrong: number
   /** When this code and the unconfirmed ones before it were sent. */
   readonly sent: readonly string[]

@@ -10,7 +10,7 @@ export const accountByEmail = ({ members }: World, email: string): Account | und
   members.accounts.find(account => !account.deactivated && sameEmail(account.email, email))
 
 /** The signed-in member. */
-export const memberOf = ({ world, session }: CallContext): Account | undefined =>
+export const memberOf = ({ world, session }: Pick<CallContext, 'world' | 'session'>): Account | undefined =>
   session.isReplaced ? undefined : world.members.accounts.find(({ id }) => id === session.userId)
 
 /** An address or number as it is shown to somebody who has not yet proven that it is theirs. */

@@ -1,8 +1,8 @@
 import { GeneralResponseRec } from '@/model/account'
 import { boolean, dateTime, email, record } from '@/model/fields'
-import { parseRecord } from '@/model/json'
+import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserInfoRec } from '@/model/local'
-import { DONE } from '@/model/memberService'
+import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { ActionChangeEmail, SendEmailCEMAIL } from '@/model/operations/credentials'
 import { AccountDetails } from '@/model/operations/member'
 import { ActivationLink, GetUserForUpdate, UpdateUser } from '@/model/operations/signin'
@@ -60,15 +60,24 @@ export function storeLoginEmail(oldEmail: string, newEmail: string): Promise<voi
   )
 }
 
+/** Whether the member's account has this address. It may be that of another account. */
 async function isLoginEmail(email: string): Promise<boolean> {
-  const { Response } = await call(AccountDetails, { email }, { timeout: settings.tillTimeout })
-  return parseRecord(GeneralResponseRec, Response).MessageCode === DONE
+  const { Response } = await callServer(AccountDetails, { email }, { timeout: settings.tillTimeout })
+  if (parseRecord(GeneralResponseRec, Response).MessageCode !== DONE) return false
+  const numbers = parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails').map(({ CardNumber }) => CardNumber)
+  const own = await memberCards()
+  return own.length === 0 || own.some(({ CardNumber }) => numbers.includes(CardNumber))
 }
 
 /** Changes the account's address. `completeEmailChange` does the rest. */
 export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>> {
   const email = await loginEmail()
   const earlier = await openChange.get()
+  if (earlier && !earlier.isMade && earlier.email !== newemail) {
+    // A note of the new change would replace that of the earlier one, which the server may have made.
+    const isMade = await handled('LoginEmail.CheckEarlier', () => isLoginEmail(earlier.email))
+    if (isMade !== false) return { outcome: 'unknown' }
+  }
   await openChange.keep({ email: newemail, isMade: false, time: now() })
   const sent = await sendChange(() => call(ActionChangeEmail, { email, newemail }), { isMade: () => isLoginEmail(newemail) })
   if (sent.outcome === 'made') await noteMade(email, newemail)
@@ -126,5 +135,6 @@ async function complete(): Promise<void> {
   const FirstName = (await memberCards()).findLast(({ Email }) => Email === To)?.FirstName ?? ''
   await call(SendEmailCEMAIL, { To, From: settings.MailSenderAddress, FirstName, Platform: await GetDevicePlatform() })
   await call(ActivationLink, { email: To })
-  await openChange.end()
+  // Another change may have begun meanwhile.
+  if ((await openChange.get())?.email === To) await openChange.end()
 }

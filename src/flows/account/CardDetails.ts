@@ -107,7 +107,7 @@ export class CardDetails extends Screen(
   /** Points also change at the till, and by the transfers of others. The stored cards are shown meanwhile. */
   private async refreshCards() {
     const { Email } = await signedInMember()
-    await UpdateLocalUserCardStorage(Email, this.call)
+    await UpdateLocalUserCardStorage(Email)
   }
 
   VirtualCard() {
@@ -158,7 +158,8 @@ export class CardDetails extends Screen(
     await sendRemovalMail(this.call, card, this.DeactivateAccount)
     this.reportOutcome('success', 'Card is successfully removed from this account.', () => this.CloseScreenPopup())
     if (this.hasLeft()) return this.CloseScreenPopup()
-    this.CurrentCardDetail = TextTextTextTextTextTextTextTextDateDateEmailRecord()
+    // Otherwise the header has shown the next card already.
+    if (this.DeactivateAccount) this.CurrentCardDetail = TextTextTextTextTextTextTextTextDateDateEmailRecord()
     await Promise.all([this.GetSelectedCard.refresh(), this.GetLocalUserCardCount.refresh()])
   }
 

@@ -98,6 +98,7 @@ describe('removing a card', () => {
     await tap('OK')
     expect(await storedCards()).toEqual([3, 3])
     expect(shown()).toContain('5888 0001 2026 2021')
+    expect(shown()).toContain('POINTS BALANCE')
     expect(shown()).not.toContain('2026 2015')
   })
 

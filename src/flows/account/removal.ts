@@ -4,7 +4,7 @@ import type { LocalUserCardsRec } from '@/model/local'
 import { REMOVED, RemoveCard, SendEmailDA, SendEmailRC } from '@/model/operations/account'
 import { handled } from '@/runtime/errors'
 import { replyRefusal, sendChange } from '@/runtime/sendChange'
-import type { Call } from '@/runtime/server'
+import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { transaction } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards } from '@/store/tables'
@@ -17,7 +17,7 @@ export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUse
   const send = () => call(RemoveCard, { cardnum: CardNumber, email: Email })
   const sent = await sendChange(() => changingCards(send), {
     refusal: answer => (answer.Response.MessageCode === REMOVED ? undefined : replyRefusal(answer)),
-    isMade: async () => (await accountDetails(call, Email)).every(card => card.CardNumber !== CardNumber),
+    isMade: async () => (await accountDetails(callServer, Email)).every(card => card.CardNumber !== CardNumber),
   })
   if (sent.outcome === 'refused') return sent.reason
   if (sent.outcome === 'unknown') return outcomeUnknown('the card was removed', 'your cards')

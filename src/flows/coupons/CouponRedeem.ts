@@ -9,6 +9,8 @@ import { OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
+import { callServer } from '@/runtime/server'
+import { settings } from '@/runtime/settings'
 import { LocalCoupons } from '@/store/tables'
 
 const ALREADY_CLAIMED = 'You have already claimed this coupon.'
@@ -53,7 +55,7 @@ export class CouponRedeem extends Screen(
   }
 
   private async isClaimed(): Promise<boolean> {
-    const { ClaimedCoupons } = await this.call(Func_GetClaimedCoupons, {})
+    const { ClaimedCoupons } = await callServer(Func_GetClaimedCoupons, {}, { timeout: settings.tillTimeout })
     return ClaimedCoupons.some(({ COUPON_ID }) => COUPON_ID === String(this.CouponId))
   }
 

@@ -39,9 +39,12 @@ export class ChangeEmail extends Screen('AccountPage', 'ChangeEmail', { CurrentE
   }
 
   private async Save(newemail: string) {
+    const before = this.CurrentEmail
     const sent = await changeLoginEmail(newemail)
     this.CurrentEmail = await loginEmail()
     if (sent.outcome === 'unknown') {
+      // The server has answered after all, and the member has been told.
+      if (this.CurrentEmail === newemail && before !== newemail) return
       // The form offers the address again at the next visit.
       const kept = await LocalFormInputTempo.first()
       await LocalFormInputTempo.CreateOrUpdate({ ...kept, Email: newemail, EmailConfirmation: newemail })

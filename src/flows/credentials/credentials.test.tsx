@@ -96,6 +96,17 @@ test('an address that never reached the server is offered again, and not stored'
   expect([document.querySelector('input')?.value, await storedEmails()]).toEqual([NEW, [ana.email, ana.email]])
 })
 
+test('another address is not sent before it is known what has become of the first', async () => {
+  await openChangeEmail()
+  phone.loseAnswer('ChangeEmail')
+  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times: 4 })
+  await saveEmail(NEW)
+  await tap('OK')
+  await saveEmail('third@example.com')
+  expect(await phone.calls('ChangeEmail')).toHaveLength(1)
+  expect(await storedEmails()).toEqual([NEW, NEW])
+})
+
 test('the form names the new address after a lost answer', async () => {
   await openChangeEmail()
   phone.loseAnswer('ChangeEmail')

@@ -5,7 +5,9 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { confirmOperation, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
+import { ActionPointsTransfer } from '@/model/operations/verification'
 import { goBack } from '@/runtime/navigation'
+import { callServer } from '@/runtime/server'
 import { LocalUserCards } from '@/store/tables'
 import { destinationName, destinationNumber, pointsAmount } from './fields'
 import { transferMail } from './transferMail'
@@ -82,6 +84,18 @@ test('who repeats a transfer that was made without its answer first sees the new
   await submit(ANAS, 'ANA L REYES', '100')
   expect(popupText()).toContain('This card now has 512.40 points.')
   expect(await phone.calls('PointsTransfer')).toHaveLength(1)
+})
+
+test('points that leave only after an error are seen before the transfer is repeated', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  await phone.local('answers', { operation: 'PointsTransfer', error: { message: 'Still working.' } })
+  await confirmOperation(phone)
+  await tap('OK')
+  const transfer = { email: ben.email, ptsrccardnum: REGULAR, ptdestcardnum: ANAS, amounttotrans: '100', encpin: '' }
+  await callServer(ActionPointsTransfer, transfer)
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(popupText()).toContain('This card now has 512.40 points.')
 })
 
 test('the whole balance can be transferred', async () => {

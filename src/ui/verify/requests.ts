@@ -1,5 +1,5 @@
 import { withoutBlanks } from '@/core/cardFormat'
-import { accountDetails, changingCards, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { accountDetails, changingCards, markCardsOutdated, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { readFigure } from '@/core/figures'
 import { outcomeUnknown, pleaseRepeat } from '@/core/lostAnswer'
 import type { LocalUserCardsRec } from '@/model/local'
@@ -70,6 +70,8 @@ async function changeCards(
   }
   const sent = await sendChange(() => changingCards(send, isUrgent), { isMade: isMade && (async () => isMade(await fetchCards())) })
   await afterwards(fetchCards)
+  // The server may still be working on it, so these cards do not count yet.
+  if (sent.outcome !== 'made') await afterwards(markCardsOutdated)
   return sent
 }
 
@@ -82,6 +84,9 @@ async function GetCardDetails(Email: string, iCardnumber: string) {
   const card = cards.length === 1 ? cards[0] : cards.find(({ CardNumber }) => CardNumber === iCardnumber)
   return { CardType: card?.CardType ?? '', CardFirstname: card?.FirstName ?? '' }
 }
+
+/** The server has some operations only under the question block's path. The code block needs them too. */
+const callFromQuestion: Call = (operation, inputs) => callServer(operation, inputs, { place: 'Common/SecurityQuestionsBlock' })
 
 /** For each request type: the operation that follows an accepted code or answer, and the screen it leads to. */
 const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
@@ -196,13 +201,11 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
 
   async FGEMAIL(it) {
     const cardnum = it.CardNumber
-    // The server has the next two operations only under the question block's path.
-    const call: Call = (operation, inputs) => callServer(operation, inputs, { place: 'Common/SecurityQuestionsBlock' })
     // After the proof, the server returns the address unmasked.
-    const { Response: found } = await call(ForgotEmail, { cardnum })
+    const { Response: found } = await callFromQuestion(ForgotEmail, { cardnum })
     const { Email } = found.MemberDetails
     if (Email === '') refuse(found)
-    const { Response: member } = await call(MemberData, { cardnum })
+    const { Response: member } = await callFromQuestion(MemberData, { cardnum })
     // The sign-in shows the address, so a lost answer does not matter.
     await sendChange(() =>
       it.call(SendEmailFGE, { To: Email, From: settings.MailSenderAddress, FirstName: member.MemberDetails.FirstName }),
@@ -210,7 +213,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     it.reportOutcome('success', 'Your user account has been successfully recovered.', () => returnTo('Login', { FCEmail: Email }))
   },
 
-  FGPW: it => sendResetLink(it, it.Email, it.Fname),
+  FGPW: it => sendResetLink(it, it.Email, it.Fname, callFromQuestion),
 
   // ---- Registration and online application
 

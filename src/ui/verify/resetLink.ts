@@ -8,7 +8,12 @@ import { sendChange } from '@/runtime/sendChange'
 import { settings } from '@/runtime/settings'
 
 /** Asks the server to mail a link with which the member chooses a new password. */
-export async function sendResetLink(it: Pick<Part, 'call' | 'reportOutcome'>, To: string, FirstName: string): Promise<void> {
+export async function sendResetLink(
+  it: Pick<Part, 'call' | 'reportOutcome'>,
+  To: string,
+  FirstName: string,
+  call = it.call,
+): Promise<void> {
   const mail = {
     ...SendEmailCU_FG.inputs(),
     From: settings.MailSenderAddress,
@@ -19,7 +24,7 @@ export async function sendResetLink(it: Pick<Part, 'call' | 'reportOutcome'>, To
     Platform: await GetDevicePlatform(),
   }
   // A second link would make the first one invalid, so the member looks at their mail first.
-  const sent = await sendChange(() => it.call(SendEmailCU_FG, mail))
+  const sent = await sendChange(() => call(SendEmailCU_FG, mail))
   if (sent.outcome === 'refused') throw new UserException(sent.reason)
   if (sent.outcome === 'unknown') return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
   const text = 'To proceed with your request, please click the link sent to your registered email address.'
