@@ -84,6 +84,17 @@ export const isDamaged = (error: unknown) => isOneOf(error, [SQLITE.CORRUPT, SQL
 export const isFull = (error: unknown) =>
   isOneOf(error, [SQLITE.IOERR, SQLITE.CANTOPEN]) || (error instanceof Error && ['QuotaExceededError', 'StorageFull'].includes(error.name))
 
+/** Whether the files are still open. Of a phone that is full, they are, and what a running sync has in memory must stay. */
+export function isReadable(db: Database): boolean {
+  try {
+    // SQLite reads from the file only what it has not kept in memory.
+    db.exec('PRAGMA shrink_memory; SELECT 1 FROM sqlite_schema')
+    return true
+  } catch {
+    return false
+  }
+}
+
 /**
  * SQLite first tries the storage with a new file. A phone that is full refuses that, although the database is there and
  * can be read. So the first request for the storage's folder gets one that only pretends.

@@ -1,6 +1,6 @@
 import type { Database } from '@sqlite.org/sqlite-wasm'
 import { storedName } from './database'
-import { closeFile, isDamaged, isFull, openFile, type Result, rebuildFile, runAll, type Statement } from './engine'
+import { closeFile, isDamaged, isFull, isReadable, openFile, type Result, rebuildFile, runAll, type Statement } from './engine'
 import { type PullRequest, pullInto } from './staging'
 
 /** The worker that owns the database. It holds a Web Lock, which keeps a second window out and makes a reload wait for the old page. */
@@ -103,7 +103,8 @@ async function run(statements: readonly Statement[], isRepeated = false): Promis
   try {
     return runAll(await current, statements)
   } catch (error) {
-    const mayBeMended = isDamaged(error) || isFull(error) || error instanceof DOMException
+    const hasLostFiles = isFull(error) && !(await current.then(isReadable, () => false))
+    const mayBeMended = isDamaged(error) || hasLostFiles || error instanceof DOMException
     if (isRepeated || !mayBeMended) throw isFull(error) ? failure('StorageFull', 'There is no room to write.') : error
     // Of several statements that fail together, the first one mends the database for all.
     if (current === database) database = isDamaged(error) ? rebuilt(current) : reopened(current)
