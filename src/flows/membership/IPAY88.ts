@@ -25,12 +25,9 @@ export class IPAY88 extends Screen('Common', 'IPAY88', { URL: secret(), Request:
 
   InAppBrowserOnExit() {
     return this.busy(async () => {
-      if (this.Request !== 'RENEWAL') {
-        await this.open('OSScreen', {}, { insteadOf: 'OSScreen' })
-        return showFeedback('info', 'If you have paid, we will email you your card number.')
-      }
+      if (this.Request !== 'RENEWAL') return this.open('OSScreen', { isAfterPayment: true }, { insteadOf: 'OSScreen' })
       const isRenewed = await handled('IPAY88.InAppBrowserOnExit', () => this.refreshCards())
-      await this.open('OnlineRenewal', { isPaymentUnchecked: isRenewed === undefined }, { insteadOf: 'OnlineRenewal' })
+      await this.open('OnlineRenewal', { isPaymentMissing: !isRenewed }, { insteadOf: 'OnlineRenewal' })
       if (isRenewed) showFeedback('success', 'Your card has been renewed.')
     })
   }

@@ -1,6 +1,6 @@
 import { outcomeUnknown } from '@/core/lostAnswer'
 import { isEmailAddress, isMobileNumber } from '@/core/validations'
-import { NULL_DATE } from '@/model/fields'
+import { boolean, NULL_DATE } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
 import * as membership from '@/model/operations/membership'
 import { GenHashCode_Lib } from '@/model/operations/profile'
@@ -18,7 +18,12 @@ const SHORTEST_PASSWORD = 6
 const comparableName = (first: string, last: string) => `${first.trim()} ${last.trim()}`.toUpperCase()
 
 /** Somebody without a card applies for one. They pay from a mailed link, or at once. */
-export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: true }) {
+export class OSScreen extends Screen(
+  'OnlineSelling',
+  'OSScreen',
+  { isAfterPayment: boolean() },
+  { guests: true, resultInputs: ['isAfterPayment'] },
+) {
   txtLastName = ''
   txtFirstName = ''
   txtMI = ''
@@ -36,6 +41,11 @@ export class OSScreen extends Screen('OnlineSelling', 'OSScreen', {}, { guests: 
 
   GetGenders = this.data(membership.GetGenders)
   GetCountryCodes = this.data(membership.ApplicationCountryCodes, { limit: 300 })
+
+  override OnInitialize() {
+    // The payment page does not tell whether they have paid, and the form is empty again.
+    if (this.isAfterPayment) this.popup.notice('If you have paid, we will email you your card number.')
+  }
 
   private get InputGender() {
     return this.txtGenderDropdown.toUpperCase() === 'MALE' ? '1' : '2'

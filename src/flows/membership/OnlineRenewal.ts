@@ -11,8 +11,8 @@ import { cardRemarks, lastMonth, shownNumber } from '@/ui/cards/card'
 export class OnlineRenewal extends Screen(
   'AccountPage',
   'OnlineRenewal',
-  { isPaymentUnchecked: boolean() },
-  { resultInputs: ['isPaymentUnchecked'] },
+  { isPaymentMissing: boolean() }, // cancelled, not yet booked, or not known
+  { resultInputs: ['isPaymentMissing'] },
 ) {
   /** The list is shown in place of the picked card. */
   ShowCard = true
@@ -40,7 +40,7 @@ export class OnlineRenewal extends Screen(
 
   override OnInitialize() {
     // A popup, because the list's own connection error would replace a short message.
-    if (this.isPaymentUnchecked) this.popup.notice('We could not check your payment. If you have paid, please do not pay again.')
+    if (this.isPaymentMissing) this.popup.notice('We have not seen a payment yet. If you have paid, please do not pay again.')
   }
 
   CardDetails2Event(name: string, number: string, ShowCard: boolean) {

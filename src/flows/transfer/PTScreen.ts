@@ -12,6 +12,7 @@ import { EmailSend } from '@/model/operations/verification'
 import { handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { LocalUserCards } from '@/store/tables'
+import { openTransfer } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
 import { isSameName } from './fields'
 import { transferMail } from './transferMail'
@@ -109,9 +110,13 @@ export class PTScreen extends Screen(
   /** An earlier transfer may have been made without its answer. Then the member must see that before they repeat it. */
   private async hasOldBalance(): Promise<boolean> {
     const shown = this.ChangePoints
+    const card = withoutBlanks(this.ChangeCardNo)
+    const open = await openTransfer.get()
     await refreshOutdatedCards()
-    const Balance = (await LocalUserCards.Get(withoutBlanks(this.ChangeCardNo)))?.Balance ?? shown
-    if (Balance === shown) return false
+    const Balance = (await LocalUserCards.Get(card))?.Balance ?? shown
+    const before = open?.card === card ? open.balance : shown
+    if (Balance === shown && Balance === before) return false
+    await openTransfer.end()
     this.popup.notice(`This card now has ${Balance} points. If that is because of your last transfer, please do not repeat it.`)
     return true
   }

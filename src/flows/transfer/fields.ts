@@ -12,14 +12,15 @@ function withCaretFromStart(value: string, typed: Typed, separators: RegExp): Ty
   return { value, caret }
 }
 
-// A number that is typed with its blanks is regrouped at 16 characters, and grows to 22.
+// A pasted number may have more blanks than a grouped one.
 const digitsAndBlanks = limitInput(/[\d\s]/, 22)
 
 /** Grouped when it is complete, and ungrouped again when a character is deleted. */
 export const destinationNumber: Mask = (typed, before) => {
   const clean = digitsAndBlanks(typed, before)
-  if (clean.value.length === 16) return withCaretFromStart(clean.value.replace(/(.{4})(?=.)/g, '$1 '), clean, /\s/g)
-  return clean.value.length === 18 ? withCaretFromStart(clean.value.replace(/\s/g, ''), clean, /\s/g) : clean
+  const digits = clean.value.replace(/\s/g, '')
+  if (digits.length === 16) return withCaretFromStart(digits.replace(/(.{4})(?=.)/g, '$1 '), clean, /\s/g)
+  return clean.value.length === 18 ? withCaretFromStart(digits, clean, /\s/g) : clean
 }
 
 const NAME_CHARACTERS = /[a-z\d\s]/i

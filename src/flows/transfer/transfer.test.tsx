@@ -4,7 +4,7 @@ import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { confirmOperation, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
-import { markCardsOutdated, UpdateLocalUserCardStorage } from '@/core/cards'
+import { markCardsOutdated, refreshOutdatedCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { ActionPointsTransfer } from '@/model/operations/verification'
 import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
@@ -74,13 +74,18 @@ test.each([
   expect(await phone.calls('OTPGen')).toEqual([])
 })
 
-test('who repeats a transfer that was made without its answer first sees the new balance', async () => {
+test.each([
+  ['at once', () => {}],
+  ['when the phone has fetched the new balance', () => perform(refreshOutdatedCards)],
+  ['after a restart', () => startApp('PTScreen', { PTScreen: 'real', PTOTP: 'real' })],
+])('who repeats a transfer that was made without its answer, %s, first sees the new balance', async (_, meanwhile) => {
   await open()
   await submit(ANAS, 'ANA L REYES', '100')
   phone.loseAnswer('PointsTransfer')
   await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times: 2 })
   await confirmOperation(phone)
   await tap('OK')
+  await meanwhile()
   await submit(ANAS, 'ANA L REYES', '100')
   expect(popupText()).toContain('This card now has 512.40 points.')
   expect(await phone.calls('PointsTransfer')).toHaveLength(1)
@@ -171,6 +176,7 @@ const masks = { destinationNumber, destinationName, pointsAmount }
 test.each([
   ['destinationNumber', '588801002026101|', '588801002026101|'],
   ['destinationNumber', '5888-0100-2026-1017|', '5888 0100 2026 1017|'],
+  ['destinationNumber', '5888 0100 2026 1|', '5888 0100 2026 1|'],
   ['destinationNumber', '5888 01|0 2026 1017', '588801|020261017'],
   ['destinationName', "Peña-O'Neil 2|", 'PenaONeil 2|'],
   ['pointsAmount', '123,4567|', '1,234,567|'],

@@ -1,3 +1,4 @@
+import { OpenChange } from '@/core/openChanges'
 import { email, integer, type Rec, record, text } from '@/model/fields'
 import { userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
@@ -23,6 +24,9 @@ export const PendingRec = record({
   CardExpiry: text(),
 })
 export type PendingRec = Rec<typeof PendingRec>
+
+/** A transfer of points whose success the member has not seen, with the card's balance before it. */
+export const openTransfer = new OpenChange('transfer', record({ card: text(), balance: text() }))
 
 /** The request type of a password change. */
 export const CHANGE_PASSWORD = 'CP'

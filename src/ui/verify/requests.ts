@@ -23,7 +23,7 @@ import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { programmeInMails, sendNotice } from './notices'
-import { CHANGE_PASSWORD, type Verifier } from './pending'
+import { CHANGE_PASSWORD, openTransfer, type Verifier } from './pending'
 import { registerAccount } from './registration'
 import { sendResetLink } from './resetLink'
 import { drawQuestion } from './start'
@@ -117,18 +117,22 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       if (moved === Math.round(readFigure(PtAmount) * 100)) return true
       return moved === 0 ? false : undefined
     }
+    await openTransfer.keep({ card: source, balance: cardIn(before ?? (await memberCards()), source)?.Balance ?? '' })
     const send = () => it.call(ActionPointsTransfer, { ...transfer, encpin: settings.PointsTransferPin })
     const sent = await changeCards(it, send, isMade)
     if (sent.outcome !== 'made') {
+      // An error does not prove that the server has stopped working on it.
+      if (sent.outcome === 'refused' && !sent.error) await openTransfer.end()
       const FailedMessage = problemOf(sent, outcomeUnknown('the points were transferred', 'your balance and your history'))
       return returnTo('PTScreen', { PopUpBoolean: true, FailedMessage, isAmountSuccess: '0' })
     }
-    return returnTo('PTScreen', {
+    await returnTo('PTScreen', {
       isTransferSuccess: true,
       isSrcCardNoSuccess: source,
       isDescCardNoSuccess: PtDestCardNo,
       isAmountSuccess: PtAmount,
     })
+    await openTransfer.end()
   },
 
   async LC(it) {
