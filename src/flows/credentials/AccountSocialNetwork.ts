@@ -69,8 +69,7 @@ export class AccountSocialNetwork extends Screen('AccountPage', 'AccountSocialNe
     if (sent.outcome === 'unknown') return this.reportOutcome('error', pleaseRepeat('the account was linked'))
     if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
     this.setLinked(sociallink, true)
-    // The programme has one text for both networks.
-    this.reportOutcome('success', 'You have successfully linked your Facebook account.')
+    this.reportOutcome('success', `You have successfully linked your ${sociallink === FACEBOOK ? 'Facebook' : 'Gmail'} account.`)
   }
 
   private async SocialUnlinking(sociallink: Network) {

@@ -1,9 +1,10 @@
+import { isEmailAddress } from '@/core/validations'
 import { secret, text } from '@/model/fields'
 import { now, showDate, showTime } from '@/runtime/clock'
 import { Screen } from '@/runtime/part'
 import { select, sql } from '@/store/sql'
 import { LocalUserSocialEmail } from '@/store/tables'
-import { isNotificationAddress, SendEmailForUpdEmailPref } from './notificationAddress'
+import { SendEmailForUpdEmailPref } from './notificationAddress'
 
 /** The choice of the typed address. Every other choice is the id of a social account's row. */
 const OWN = 0
@@ -57,7 +58,7 @@ export class EmailPreference extends Screen('AccountPage', 'EmailPreference', {
   async ButtonOnClick() {
     if (this.chosenAccount) return this.returnToProfile(this.chosenAccount.SocialEmail, '')
     const { InRegisteredEmail: email, InCardnumber: cardnum, DOVEmailAddress: newemail } = this
-    if (!isNotificationAddress(newemail)) this.problem = 'Invalid email address.'
+    if (!isEmailAddress(newemail)) this.problem = 'Invalid email address.'
     else if (newemail.toUpperCase() === this.InDOVEmail.toUpperCase()) this.problem = 'Your notifications already go to this address.'
     if (this.problem) return
     await this.busy(async () => {

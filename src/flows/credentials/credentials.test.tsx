@@ -290,20 +290,18 @@ async function confirmAddress(address: string) {
 
 test('an own notification address is checked, and counts once its link is opened', async () => {
   await openPreference()
-  await confirmAddress(`maria.santos@${'verylongcompanyname'.repeat(3)}.online`)
+  await confirmAddress(`maria.santos@${'verylongcompanyname'.repeat(3)}`)
   expect(shown()).toContain('Invalid email address.')
   await confirmAddress(ana.email.toUpperCase())
   expect(shown()).toContain('already go to this address')
-  await confirmAddress('news+tavo@example.com')
-  expect(shown()).toContain('Invalid email address.')
-  await confirmAddress(' news@example.com ')
-  expect(screenInputs()).toMatchObject({ Cardno: card, EmailNtify: 'news@example.com', InWithSocialEmail: 'True' })
+  await confirmAddress(' fe+news@navarro.info ')
+  expect(screenInputs()).toMatchObject({ Cardno: card, EmailNtify: 'fe+news@navarro.info', InWithSocialEmail: 'True' })
   expect(await notificationAddress()).toBe(ana.email)
 
   const link = await lastLink('notification-email')
-  expect(await (await fetch(link)).text()).toContain('now go to news@example.com')
+  expect(await (await fetch(link)).text()).toContain('now go to fe+news@navarro.info')
   expect(await (await fetch(link)).text()).toContain('already been used')
-  expect(await notificationAddress()).toBe('news@example.com')
+  expect(await notificationAddress()).toBe('fe+news@navarro.info')
 })
 
 test('a social address is handed back at once, also where there is no own address', async () => {

@@ -6,9 +6,6 @@ import { UserException } from '@/runtime/errors'
 import { sendChange } from '@/runtime/sendChange'
 import type { Call } from '@/runtime/server'
 
-/** Every repeated group begins with a separator, so a long address cannot make the test run for minutes. */
-export const isNotificationAddress = (address: string) => /^\w+([.-]\w+)*@\w+([.-]\w+)*(\.\w{2,3})+$/.test(address)
-
 type Request = Omit<Inputs<typeof UpdateEmailPreferSendEmail>, 'hashcode'>
 
 /** Asks the server to mail the confirmation link to the new address. Throws its reason if it refuses. The link carries the hash of `hashedTexts`. */

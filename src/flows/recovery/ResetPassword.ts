@@ -33,6 +33,8 @@ export class ResetPassword extends Screen(
   NewPassword = ''
   ConfPassReset2 = ''
   private isLinkAccepted = false
+  /** The new password may be set, by a request whose answer was lost. */
+  private isUnanswered = false
 
   override async OnReady() {
     if (await this.busy(() => this.checkLink())) this.popup.error(NOTICE)
@@ -43,8 +45,10 @@ export class ResetPassword extends Screen(
     const { EmailNotifID, Type, EmailAddress: EmailAdd } = this
     if (EmailNotifID === 0 || this.isLinkAccepted) return true
     const { MessageCode } = await this.call(ValidateEmailNotif, { EmailNotifID, Type, EmailAdd })
-    if (MessageCode === INVALID_USED_LINK) this.popup.notice('This confirmation link has already been used.', () => backToLogin(this))
-    else if (MessageCode === INVALID_EXPIRED_LINK || MessageCode === INVALID_NOT_LATEST) {
+    if (MessageCode === INVALID_USED_LINK) {
+      const text = this.isUnanswered ? 'Please sign in with your new password.' : 'This confirmation link has already been used.'
+      this.popup.notice(text, () => backToLogin(this))
+    } else if (MessageCode === INVALID_EXPIRED_LINK || MessageCode === INVALID_NOT_LATEST) {
       this.popup.notice('The confirmation link sent to your email has already expired.', () => this.startOver())
     } else this.isLinkAccepted = true
     return this.isLinkAccepted
@@ -63,7 +67,11 @@ export class ResetPassword extends Screen(
     const { NewPassword, EmailAddress } = this
     const sent = await sendChange(() => this.call(ResetPasswordAction, { NewPassword, EmailAddress }))
     if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
-    if (!sent.answer) return this.reportOutcome('error', pleaseRepeat('your new password is set', 'submit it again'))
+    if (!sent.answer) {
+      this.isUnanswered = true
+      this.isLinkAccepted = false
+      return this.reportOutcome('error', pleaseRepeat('your new password is set', 'submit it again'))
+    }
     const { Response } = sent.answer
     if (!Response.Status) return this.reportOutcome('error', Response.Message)
     // The password is set already, so a failure here is only traced.

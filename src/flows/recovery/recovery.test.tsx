@@ -199,6 +199,8 @@ test('a reset survives a link check that failed and an answer that was lost', as
   await tap('OK')
   await tap('Submit')
   expect(popupText()).toContain('sign in with your new password')
+  await tap('OK')
+  expect(screenName()).toBe('Login')
   await signIn(carla.email, NEW_PASSWORD)
 })
 

@@ -70,7 +70,8 @@ test.each([
   ['PEÑA', 'PEÑ', 'PEÑ'],
   ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
   ['PE', 'PEñ', 'PEN'],
-  ['A', 'A'.repeat(43), 'A'],
+  ['A', 'A'.repeat(43), 'A'.repeat(42)],
+  ['', 'Fe Navarro.\n', 'FE NAVARRO'],
 ])('the name on an added card, "%s" changed to "%s", reads "%s"', (before, value, kept) => {
   expect(SetRestrictionsOnCardname({ value, caret: value.length }, before).value).toBe(kept)
 })

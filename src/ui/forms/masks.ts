@@ -50,15 +50,18 @@ export const personName = limitInput(/[a-z\s]/i, 50)
 const LONGEST_NAME_ON_CARD = 42
 
 /**
- * Tests only the last character, so a pasted text keeps its accents. Undoes a change that ends in another character or
- * makes the text too long. Deleting from the end is always allowed.
+ * Removes other characters only from the end, so a pasted text keeps its accents, and drops surplus ones where the text
+ * was changed. Deleting from the end is always allowed.
  */
 export const limitLastCharacter =
   (allowed: RegExp, longest: number): Mask =>
   (typed, before) => {
     if (before.startsWith(typed.value)) return typed
-    const value = typed.value.slice(0, -1) + onlyAllowed(typed.value.slice(-1), allowed)
-    return value.length === typed.value.length && value.length <= longest ? { ...typed, value } : undo(typed, before)
+    let end = typed.value.length
+    while (end > 0 && onlyAllowed(typed.value.charAt(end - 1), allowed) === '') end -= 1
+    const value = typed.value.slice(0, Math.max(0, end - 1)) + onlyAllowed(typed.value.slice(Math.max(0, end - 1), end), allowed)
+    const [left, right] = cut([value.slice(0, typed.caret), value.slice(typed.caret)], longest)
+    return { value: left + right, caret: left.length }
   }
 
 const cardName = (allowed: RegExp): Mask => {
