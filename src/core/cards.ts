@@ -75,8 +75,8 @@ export async function markCardsOutdated(): Promise<void> {
 /** In milliseconds. On a weak line no event tells that the server can be reached again. */
 const RETRY = 10_000
 
-/** Fetches outdated cards until it succeeds. A member who sees an old balance would repeat a transfer that was made. */
-function refreshLater(): void {
+/** Fetches missing or outdated cards until it succeeds. A member who sees an old balance would repeat a transfer that was made. */
+export function refreshLater(): void {
   const refresh = () =>
     refreshOutdatedCards().catch(error => {
       if (!(error instanceof SystemError)) refreshLater()

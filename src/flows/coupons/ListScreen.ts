@@ -134,11 +134,14 @@ export function ListScreen(catalogue: Catalogue) {
 
     /** With "Near Me" and no position, the change is not applied. */
     async OnChangeFilters(FilterType: keyof typeof analytics.filters, value: number) {
-      const tab = this.SelectedTab
-      this.shownFilters = { ...this.shownFilters, [FilterType]: value }
+      const { SelectedTab: tab, shownFilters: before } = this
+      this.shownFilters = { ...before, [FilterType]: value }
       EventTrack(analytics.category, analytics.filters[FilterType])
       const { Category, Brand, Branch } = this.shownFilters
-      if (Branch === NEAR_ME.BRANCH_ID && !(await this.busy(() => this.locate()))) return
+      if (Branch === NEAR_ME.BRANCH_ID && !(await this.busy(() => this.locate()))) {
+        this.shownFilters = before
+        return
+      }
       this.resetPageSizes()
       tab.TabFilters = { ...tab.TabFilters, Category, Brand, Branch }
       await tab.load()

@@ -107,9 +107,11 @@ test('"Near Me" does nothing without a position, and asks again once there is on
   await open('Coupons')
   await choose('Branches', 2)
   expect(listed()).toEqual(range(1, 10))
+  await choose('Category', 5)
+  expect(listed()).toEqual([10, 20])
   device.position = position
   await nearIds(20, 31, 3, 10)
-  await choose('Category', 5)
+  await choose('Branches', 2)
   expect(listed()).toEqual([20, 10])
   await choose('Category', 0)
   expect(listed()).toEqual([20, 3, 10])

@@ -8,6 +8,7 @@ import { handled } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Block } from '@/runtime/part'
 import type { Call } from '@/runtime/server'
+import { onStored } from '@/store/database'
 import { LocalFlashDealFlag, LocalPerks } from '@/store/tables'
 import { startCountdown } from '@/ui/catalogue/countdown'
 
@@ -37,6 +38,11 @@ export class FlashDealBlock extends Block('MainFlow', 'FlashDealBlock', {}, { On
   isDisplayFlashDeal = false
   isDisplayTimeout = false
   CountdownValue = TextTextText3Record({ Hour: '00', Minutes: '00', Seconds: '00' })
+
+  override OnInitialize() {
+    // At a start, Home may ask before the flag of this run is written.
+    this.onLeave(onStored(LocalFlashDealFlag, () => !this.FlashDeal && this.GetFlashDeal.reload()))
+  }
 
   get FlashDeal(): Deal | undefined {
     return this.GetFlashDeal.value[0]

@@ -3,7 +3,7 @@ import { COUPON_TYPES } from '@/cache/coupons/lists'
 import { Func_DeleteInactiveFlashDeals } from '@/cache/perks/flashDeals'
 import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
-import { isPremiumForHome, UpdateLocalUserCardStorage, Vldtn_UserHasExistingLocalInfo } from '@/core/cards'
+import { isPremiumForHome, refreshLater, UpdateLocalUserCardStorage, Vldtn_UserHasExistingLocalInfo } from '@/core/cards'
 import { imagesOf } from '@/core/images'
 import { memberRow } from '@/core/member'
 import { isOnline } from '@/device/network'
@@ -91,6 +91,8 @@ export class Home extends Screen('MainFlow', 'Home', {}, { guests: true }) {
   async StoreLocalUserInfo() {
     const member = this.GetUserInfoById.value
     if (!member || !isOnline() || (await Vldtn_UserHasExistingLocalInfo())) return
+    // On a weak line they may arrive only when the member is on another screen.
+    refreshLater()
     await UpdateLocalUserCardStorage(member.Email, this.call)
   }
 

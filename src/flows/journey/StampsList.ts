@@ -6,6 +6,7 @@ import { BooleanRecord } from '@/model/state'
 import { handled } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
+import { LocalUserCards } from '@/store/tables'
 
 const TAB_PAGES = ['Ongoing TAVO Journey Page', 'Redeemed TAVO Journey Page']
 
@@ -14,7 +15,10 @@ export class StampsList extends Screen('Journey', 'StampsList', {}, { guests: tr
   ActiveTab = 0
   PullupPrompt = BooleanRecord()
 
-  GetLocalUserCards = this.query(memberCards, { after: (): Promise<void> => this.OnAfterFetchGetLocalUserCards() })
+  GetLocalUserCards = this.query(memberCards, {
+    follows: [LocalUserCards],
+    after: (): Promise<void> => this.OnAfterFetchGetLocalUserCards(),
+  })
   ClaimedPromoList = this.query(() => this.fetchClaimed(), { onDemand: true })
   PromoList = this.query(() => this.fetchOngoing(), { onDemand: true, after: (): Promise<void> => this.ClaimedPromoList.refresh() })
 

@@ -5,6 +5,7 @@ import { newPhone, signInAs } from '@tests/harness/phone'
 import { control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { groupedCardNumber } from '@/core/cardFormat'
+import { UpdateLocalUserCardStorage } from '@/core/cards'
 import {
   GetMilestones,
   GetRedemptionInfo,
@@ -15,7 +16,7 @@ import {
 } from '@/model/operations/journey'
 import { openAddress } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
-import { LocalSessionJourney } from '@/store/tables'
+import { LocalSessionJourney, LocalUserCards } from '@/store/tables'
 import { milestoneMessage } from './milestoneMessages'
 import { journeyDetailsOf } from './milestones'
 import { Func_FilterRedeemedCards, Func_GetRedeemedCards } from './redeemedCards'
@@ -60,6 +61,14 @@ test.each([
 ])('stop %i of %i, ending %s, is greeted with %j', (NO_OF_STAMP, MAX_STAMPS, end, words) => {
   const greeting = milestoneMessage(journeyDetailsOf(MilestoneRec({ NO_OF_STAMP, MAX_STAMPS, PROMO_END_DATE: `2027-${end}` })))
   expect(greeting?.text).toEqual(words && expect.stringContaining(words))
+})
+
+test('the journeys appear when the cards arrive after the screen', async () => {
+  await LocalUserCards.DeleteAll()
+  await goTo('StampsList')
+  expect(shown()).not.toContain('Skyline Dash')
+  await perform(() => UpdateLocalUserCardStorage('ben@example.com'))
+  expect(shown()).toContain('Skyline Dash')
 })
 
 test('the way back from the history leads to the picked card, which gets one text message', async () => {

@@ -4,6 +4,7 @@ import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Func_HasAlreadyRedeemed, perksMember } from '@/cache/perks/member'
 import { findMerchantCode } from '@/cache/perks/merchantCodes'
 import { cardDate } from '@/core/cardFormat'
+import { NO_CARD_YET } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
@@ -11,6 +12,7 @@ import type { LocalUserCardsRec } from '@/model/local'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
 import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { isBusy } from '@/runtime/feedback'
+import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { after } from '@/runtime/timers'
 import { LocalLastLoggedInCards, LocalPerksMerchantCodes, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
@@ -124,7 +126,8 @@ export class PerksTransaction extends Screen(
   /** The member stays if there is a result to show at the till, or a try to repeat. */
   OnNetworkChanged() {
     if (isOnline() || !this.Form.value?.perk.isFlashDeal || this.IsFirstRedeemed || this.isUnconfirmed || isBusy()) return
-    this.popup.notice(FLASH_DEAL_OFFLINE, () => this.back())
+    // The line may have been lost for a moment only, and the form is filled in.
+    this.popup.notice(FLASH_DEAL_OFFLINE, () => (isOnline() ? undefined : this.back()))
   }
 
   OnChangePerkCardList(CardNumber: string, CardType: number, CardExpiry: string, CardStatus: number) {
@@ -139,7 +142,7 @@ export class PerksTransaction extends Screen(
   private async checkAndRedeem() {
     const form = this.Form.value
     if (!form || this.Redeemed) return
-    if (form.cards.length === 0) return this.Guest.show()
+    if (form.cards.length === 0) return userId() === 0 ? this.Guest.show() : this.popup.notice(NO_CARD_YET)
     this.isSubmitted = true
     const problem = await this.findProblem(form.perk)
     if (problem) return this.popup.notice(problem)

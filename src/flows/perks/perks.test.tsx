@@ -30,6 +30,7 @@ import { view } from '@/runtime/view'
 import { OnApplicationResume } from '@/session/lifecycle'
 import { debugQuery } from '@/store/database'
 import {
+  LocalLastLoggedInCards,
   LocalPerks,
   LocalPerksImages,
   LocalPerksMerchantCodes,
@@ -182,7 +183,7 @@ describe('the lists', () => {
 
   test('a countdown follows the server’s clock, not the phone’s, and ends with its screen', async () => {
     await phone.local('clock', { seconds: 3 * 3600 })
-    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
     await openHome()
     await search('latte')
     const left = () => Date.parse(`2000-01-01T${card(LATTE)?.slice(-8)}Z`) / 1000
@@ -472,6 +473,17 @@ describe('redeeming', () => {
     await perform(answer.release)
     expect(currentFeedback()?.text).toContain('You have redeemed')
     expect(shown()).toContain('You can avail again tomorrow.')
+    // The next day has removed the mark.
+    await perform(() => LocalPerksUserRedemptions.DeleteAll())
+    expect(control('REDEEM')).toHaveProperty('disabled', false)
+    expect(shown()).not.toContain('could not confirm')
+  })
+
+  test('cards that have not arrived are not taken for a guest’s', async () => {
+    await LocalLastLoggedInCards.DeleteAll()
+    await openPerk('PerksTransaction', COFFEE)
+    await redeem()
+    expect(popupText()).toBe('There is no card on this phone yet.')
   })
 
   test('every sample perk has codes that can be typed', async () => {
