@@ -16,6 +16,8 @@ test('a member cancels a renewal, then pays it', async () => {
   }
 
   await renew('Cancel')
+  await page.getByText('please do not pay again').waitFor()
+  await button(page, 'OK').click()
   expect(await status()).toEqual([['2']])
   await renew('Pay')
   await page.getByText('Your card has been renewed.').waitFor()
