@@ -81,7 +81,7 @@ export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>>
   await openChange.keep({ email: newemail, isMade: false, time: now() })
   const sent = await sendChange(() => call(ActionChangeEmail, { email, newemail }), { isMade: () => isLoginEmail(newemail) })
   if (sent.outcome === 'made') await noteMade(email, newemail)
-  if (sent.outcome === 'refused') await (earlier?.isMade ? openChange.keep(earlier) : openChange.end())
+  if (sent.outcome === 'refused') await (earlier ? openChange.keep(earlier) : openChange.end())
   return sent
 }
 

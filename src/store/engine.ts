@@ -84,7 +84,7 @@ export const isDamaged = (error: unknown) => isOneOf(error, [SQLITE.CORRUPT, SQL
 export const isFull = (error: unknown) =>
   isOneOf(error, [SQLITE.IOERR, SQLITE.CANTOPEN]) || (error instanceof Error && ['QuotaExceededError', 'StorageFull'].includes(error.name))
 
-/** Whether the files are still open. Of a phone that is full, they are, and what a running sync has in memory must stay. */
+/** Whether the files are still open. On a full phone they are. To open them again would delete a running sync's temporary tables. */
 export function isReadable(db: Database): boolean {
   try {
     // SQLite reads from the file only what it has not kept in memory.

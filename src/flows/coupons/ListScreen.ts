@@ -138,10 +138,13 @@ export function ListScreen(catalogue: Catalogue) {
       this.shownFilters = { ...before, [FilterType]: value }
       EventTrack(analytics.category, analytics.filters[FilterType])
       const { Category, Brand, Branch } = this.shownFilters
-      if (Branch === NEAR_ME.BRANCH_ID && !(await this.busy(() => this.locate()))) {
-        this.shownFilters = before
-        return
+      let isReady = Branch !== NEAR_ME.BRANCH_ID
+      try {
+        isReady ||= await this.busy(() => this.locate())
+      } finally {
+        if (!isReady) this.shownFilters = before
       }
+      if (!isReady) return
       this.resetPageSizes()
       tab.TabFilters = { ...tab.TabFilters, Category, Brand, Branch }
       await tab.load()

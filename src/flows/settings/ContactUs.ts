@@ -11,7 +11,8 @@ import { LocalUserCards } from '@/store/tables'
 import { Inquiry } from '@/ui/forms/Inquiry'
 import { limitLastCharacter } from '@/ui/forms/masks'
 
-const messageText = limitLastCharacter(/[a-zA-Z0-9. -]/, 1500)
+export const LONGEST_MESSAGE = 1500
+const messageText = limitLastCharacter(/[a-zA-Z0-9. -]/, LONGEST_MESSAGE)
 
 /** The hotlines, the social links and the inquiry form, for guests and members. */
 export class ContactUs extends Screen('Settings', 'ContactUs', {}, { guests: true }) {

@@ -10,7 +10,7 @@ import { Rows } from '@/ui/kit/Rows'
 import { FailedState } from '@/ui/kit/States'
 import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import { SocialLinks } from '@/ui/shell/menus/SocialLinks'
-import { ContactUs } from './ContactUs'
+import { ContactUs, LONGEST_MESSAGE } from './ContactUs'
 import styles from './ContactUs.module.css'
 
 const Sections = observer(({ screen }: { screen: ContactUs }) => (
@@ -43,6 +43,7 @@ const Sections = observer(({ screen }: { screen: ContactUs }) => (
         <InquiryFields
           inquiry={screen.Inquiry}
           onMessage={screen.OnMessageInput}
+          messageLength={LONGEST_MESSAGE}
           messageHint="Up to 1,500 letters, numbers, spaces, hyphens and full stops"
         />
         <Button type="submit">Send inquiry</Button>

@@ -1,6 +1,6 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
-import { memberCards, refreshOutdatedCards } from '@/core/cards'
+import { markCardsOutdated, memberCards, refreshOutdatedCards } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { loginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
@@ -9,6 +9,7 @@ import { DONE } from '@/model/memberService'
 import { PointsTransferChecker } from '@/model/operations/account'
 import { GetFirstName } from '@/model/operations/signin'
 import { EmailSend } from '@/model/operations/verification'
+import { now, secondsBetween } from '@/runtime/clock'
 import { handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { LocalUserCards } from '@/store/tables'
@@ -16,6 +17,8 @@ import { openTransfer } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
 import { isSameName } from './fields'
 import { transferMail } from './transferMail'
+
+const DAY = 24 * 60 * 60
 
 type Field = 'CardNumber' | 'NameOnCard' | 'Amount'
 type Errors = Partial<Record<Field | 'Source', string>>
@@ -107,22 +110,31 @@ export class PTScreen extends Screen(
     if (Object.keys(this.Errors).length === 0) await this.busy(() => this.checkCardsAndVerify())
   }
 
-  /** An earlier transfer may have been made without its answer. Then the member must see that before they repeat it. */
-  private async hasOldBalance(): Promise<boolean> {
-    const shown = this.ChangePoints
-    const card = withoutBlanks(this.ChangeCardNo)
+  /**
+   * An earlier transfer may have been made without its answer. Then the member must see that before they repeat it, also
+   * if the phone has shown the new balance meanwhile, or if they choose another card now.
+   */
+  private async hasUnseenTransfer(): Promise<boolean> {
+    const source = withoutBlanks(this.ChangeCardNo)
+    const shown = { card: source, balance: this.ChangePoints }
     const open = await openTransfer.get()
+    // The points may have left since the cards were fetched.
+    if (open) await markCardsOutdated()
     await refreshOutdatedCards()
-    const Balance = (await LocalUserCards.Get(card))?.Balance ?? shown
-    const before = open?.card === card ? open.balance : shown
-    if (Balance === shown && Balance === before) return false
-    await openTransfer.end()
-    this.popup.notice(`This card now has ${Balance} points. If that is because of your last transfer, please do not repeat it.`)
-    return true
+    if (this.hasLeft()) return true
+    for (const { card, balance } of open && secondsBetween(open.time, now()) < DAY ? [open, shown] : [shown]) {
+      const Balance = (await LocalUserCards.Get(card))?.Balance ?? balance
+      if (Balance === balance) continue
+      await openTransfer.end()
+      const name = card === source ? 'This card' : `Your card ${groupedCardNumber(card)}`
+      this.popup.notice(`${name} now has ${Balance} points. If that is because of your last transfer, please do not repeat it.`)
+      return true
+    }
+    return false
   }
 
   private async checkCardsAndVerify() {
-    if (await this.hasOldBalance()) return
+    if (await this.hasUnseenTransfer()) return
     const { ResponseCode, ResponseText, ResponseDestName } = await this.call(PointsTransferChecker, {
       emailaddress: await loginEmail(),
       sourceCardNo: withoutBlanks(this.ChangeCardNo),

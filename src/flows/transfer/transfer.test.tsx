@@ -91,12 +91,26 @@ test.each([
   expect(await phone.calls('PointsTransfer')).toHaveLength(1)
 })
 
+test('a transfer without its answer is also told of when the form begins with another card again', async () => {
+  await open()
+  await tap('Change card')
+  await tap('5888 0001 2026 2021')
+  await submit(ANAS, 'ANA L REYES', '100')
+  phone.loseAnswer('PointsTransfer')
+  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times: 2 })
+  await confirmOperation(phone)
+  await tap('OK')
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(popupText()).toContain('Your card 5888 0001 2026 2021 now has 5,280.25 points.')
+})
+
 test('points that leave only after an error are seen before the transfer is repeated', async () => {
   await open()
   await submit(ANAS, 'ANA L REYES', '100')
   await phone.local('answers', { operation: 'PointsTransfer', error: { message: 'Still working.' } })
   await confirmOperation(phone)
   await tap('OK')
+  await perform(refreshOutdatedCards)
   const transfer = { email: ben.email, ptsrccardnum: REGULAR, ptdestcardnum: ANAS, amounttotrans: '100', encpin: '' }
   await callServer(ActionPointsTransfer, transfer)
   await submit(ANAS, 'ANA L REYES', '100')

@@ -6,8 +6,8 @@ const two = (part: number) => String(part).padStart(2, '0')
 
 /**
  * Counts down to a deal's end, and returns its stop. It starts from the server's time, because the phone's clock may be
- * wrong. That clock only tells how much time has passed since, because a sleeping phone does not tick. `onTick` runs at
- * once and then every second, until the deal is over.
+ * wrong. The phone's clock only measures the seconds since then, because timers stop while the phone sleeps. `onTick`
+ * runs at once and then every second, until the deal is over.
  */
 export function startCountdown(end: string, serverTime: string, onTick: (left: TextTextText3Record, isOver: boolean) => void): () => void {
   const total = secondsBetween(serverTime, end)

@@ -15,6 +15,7 @@ interface Props {
   /** What the message may hold. It is shown while the message is empty. */
   messageHint?: string
   messageRows?: number
+  messageLength?: number
   /** Runs after the terms were ticked or unticked. */
   onTerms?: () => unknown
 }
@@ -22,7 +23,7 @@ interface Props {
 const nameMask = atMost(LONGEST_NAME)
 const ACCEPTED = ATTACHMENT_TYPES.filter(type => type.includes('/')).join(',')
 
-export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messageRows = 5, onTerms }: Props) => {
+export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messageRows = 5, messageLength, onTerms }: Props) => {
   const { errors } = inquiry
   const message = bind(inquiry, 'MessageContent')
   return (
@@ -54,6 +55,7 @@ export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messag
       <TextArea
         label="Message"
         rows={messageRows}
+        maxLength={messageLength}
         placeholder={messageHint}
         error={errors.message}
         value={message.value}

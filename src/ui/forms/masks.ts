@@ -50,8 +50,8 @@ export const personName = limitInput(/[a-z\s]/i, 50)
 const LONGEST_NAME_ON_CARD = 42
 
 /**
- * Removes other characters only from the end, so a pasted text keeps its accents, and drops surplus ones where the text
- * was changed. Deleting from the end is always allowed.
+ * Removes characters that are not allowed, but only at the end of the text, so a pasted name keeps its accents. A text
+ * that is too long is cut at the caret. Deleting from the end is always allowed.
  */
 export const limitLastCharacter =
   (allowed: RegExp, longest: number): Mask =>

@@ -1,5 +1,5 @@
 import { OpenChange } from '@/core/openChanges'
-import { email, integer, type Rec, record, text } from '@/model/fields'
+import { dateTime, email, integer, type Rec, record, text } from '@/model/fields'
 import { userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
 import type { Part } from '@/runtime/part'
@@ -25,8 +25,8 @@ export const PendingRec = record({
 })
 export type PendingRec = Rec<typeof PendingRec>
 
-/** A transfer of points whose success the member has not seen, with the card's balance before it. */
-export const openTransfer = new OpenChange('transfer', record({ card: text(), balance: text() }))
+/** The last transfer of points, if its success has not been shown: from which card, and that card's balance before it. */
+export const openTransfer = new OpenChange('transfer', record({ card: text(), balance: text(), time: dateTime() }))
 
 /** The request type of a password change. */
 export const CHANGE_PASSWORD = 'CP'

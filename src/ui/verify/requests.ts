@@ -1,5 +1,5 @@
 import { withoutBlanks } from '@/core/cardFormat'
-import { accountDetails, changingCards, markCardsOutdated, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { accountDetails, changingCards, markCardsOutdated, memberCards, refreshLater, UpdateLocalUserCardStorage } from '@/core/cards'
 import { readFigure } from '@/core/figures'
 import { outcomeUnknown, pleaseRepeat } from '@/core/lostAnswer'
 import type { LocalUserCardsRec } from '@/model/local'
@@ -16,6 +16,7 @@ import {
   SendEmailFGE,
   UpdateMobile,
 } from '@/model/operations/verification'
+import { now } from '@/runtime/clock'
 import { handled, UserException } from '@/runtime/errors'
 import { openScreen } from '@/runtime/navigation'
 import type { ScreenInputs, ScreenName } from '@/runtime/screens'
@@ -70,8 +71,8 @@ async function changeCards(
   }
   const sent = await sendChange(() => changingCards(send, isUrgent), { isMade: isMade && (async () => isMade(await fetchCards())) })
   await afterwards(fetchCards)
-  // The server may still be working on it, so these cards do not count yet.
-  if (sent.outcome !== 'made') await afterwards(markCardsOutdated)
+  // The server may still be making the change, so the cards must be fetched again.
+  if (sent.outcome !== 'made') await afterwards(() => markCardsOutdated().then(refreshLater))
   return sent
 }
 
@@ -117,12 +118,13 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       if (moved === Math.round(readFigure(PtAmount) * 100)) return true
       return moved === 0 ? false : undefined
     }
-    await openTransfer.keep({ card: source, balance: cardIn(before ?? (await memberCards()), source)?.Balance ?? '' })
+    const balance = cardIn(before ?? (await memberCards()), source)?.Balance ?? ''
+    await openTransfer.keep({ card: source, balance, time: now() })
     const send = () => it.call(ActionPointsTransfer, { ...transfer, encpin: settings.PointsTransferPin })
     const sent = await changeCards(it, send, isMade)
     if (sent.outcome !== 'made') {
       // An error does not prove that the server has stopped working on it.
-      if (sent.outcome === 'refused' && !sent.error) await openTransfer.end()
+      if (sent.outcome === 'refused' && !sent.error) await afterwards(() => openTransfer.end())
       const FailedMessage = problemOf(sent, outcomeUnknown('the points were transferred', 'your balance and your history'))
       return returnTo('PTScreen', { PopUpBoolean: true, FailedMessage, isAmountSuccess: '0' })
     }
@@ -132,7 +134,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
       isDescCardNoSuccess: PtDestCardNo,
       isAmountSuccess: PtAmount,
     })
-    await openTransfer.end()
+    await afterwards(() => openTransfer.end())
   },
 
   async LC(it) {
