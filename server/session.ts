@@ -27,7 +27,7 @@ interface SessionState {
   /** Failed attempts in this session, by account id. */
   failures?: Record<number, { wrongAnswers: number; codes: number }>
   /** What the last security question was drawn for. */
-  question?: Pick<Proof, 'purposes' | 'cards'>
+  question?: { readonly purpose: string } & Pick<Proof, 'cards'>
   proof?: Proof
   /** A card without an account, whose holder has proven that it is theirs. */
   card?: { readonly number: string; readonly until: string; holder?: NewHolder }

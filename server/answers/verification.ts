@@ -121,8 +121,9 @@ export const answers = [
     const question = [...account.questions.values()].find(({ id }) => id === decrypt(sqid))
     const right = question !== undefined && matches(normalAnswer(secans), question.answer)
     countAttempt(world, account.email, right, 'answer')
+    const { question: drawn } = session.state
     if (!right) failuresOf(context, account).wrongAnswers += 1
-    else if (session.state.question) grantProof(context, { by: account, ...session.state.question })
+    else if (drawn) grantProof(context, { by: account, purposes: [drawn.purpose], cards: drawn.cards })
     return reply(right ? DONE : refused('The answer is wrong.', 'TAVOAPI-2005'))
   }),
   answer(verification.Decryption, ({ EncryptData }) => ({ DecryptData: decrypt(EncryptData) })),

@@ -16,14 +16,14 @@ export function fullNumber(mobile: string): string {
 export const sameNumber = (one: string, other: string) => fullNumber(one) === fullNumber(other)
 
 /**
- * The screens for these request their first code themselves. If that request is lost, the server gets only the resend,
- * which names no purpose. So a resent code may confirm these too.
+ * The screens for these request types ask for their first code themselves. If that request is lost, the server gets only
+ * the resend.
  */
-const WITHOUT_FIRST_CODE = ['CP', 'FG']
+const MAY_LACK_FIRST_CODE = ['CP', 'FG']
 
 /**
  * Codes are stored by number, not by card: the app may ask with one of the member's cards and check with another.
- * A resend does not show its purpose, so it keeps that of the code before, and gets these as well.
+ * A resend does not show its purpose. So it may confirm what the code before could, and what may have had none.
  */
 export function sendCode(world: World, mobile: string, purpose: string): 'sent' | 'invalid number' | 'too many' {
   const number = fullNumber(mobile)
@@ -33,7 +33,7 @@ export function sendCode(world: World, mobile: string, purpose: string): 'sent' 
   if (sent.length >= MAX_CODES_PER_HOUR) return 'too many'
   const code = String(randomInt(1_000_000)).padStart(6, '0')
   const until = world.now(0, VALID_SECONDS)
-  const purposes = purpose ? [purpose] : [...(before?.purposes.slice(0, 1) ?? []), ...WITHOUT_FIRST_CODE]
+  const purposes = purpose ? [purpose] : [...new Set([...(before?.purposes ?? []), ...MAY_LACK_FIRST_CODE])]
   world.members.codes.set(number, { code, until, purposes, wrong: 0, sent: [...sent, world.now()] })
   const text = `${code} is your TAVO code. It is good for ${VALID_SECONDS / 60} minutes. Please keep it to yourself.`
   world.send({ kind: 'text', to: mobile, text, code })

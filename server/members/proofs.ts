@@ -29,7 +29,7 @@ const PURPOSE_BY_PLACE: Readonly<Record<string, string>> = {
 
 export function codePurpose({ place, session }: CallContext): string {
   // The question block asks for a code as the second step of the same operation.
-  return (place === 'Common/SecurityQuestionsBlock' ? session.state.question?.purposes[0] : PURPOSE_BY_PLACE[place]) ?? ''
+  return (place === 'Common/SecurityQuestionsBlock' ? session.state.question?.purpose : PURPOSE_BY_PLACE[place]) ?? ''
 }
 
 export function grantProof({ world, session }: CallContext, proof: Omit<Proof, 'until'>): void {

@@ -42,7 +42,7 @@ export function drawQuestion(context: CallContext, email: string, requestType: s
   const { world, session } = context
   if (!memberOf(context) && !ownOrRecoveredAccount(context, email)) session.state.recovery = accountByEmail(world, email)
   const cards = /^[\d ,;]+$/.test(remarks) ? cardNumbers(remarks) : undefined
-  session.state.question = { purposes: [requestType.startsWith('FG') ? 'FG' : requestType || '-'], cards }
+  session.state.question = { purpose: requestType.startsWith('FG') ? 'FG' : requestType || '-', cards }
   const ids = [...(ownOrRecoveredAccount(context, email)?.questions.values() ?? [])].map(({ id }) => id)
   const id = ids[randomInt(ids.length || 1)]
   return id ? { RandomQuestion: encrypt(questionOf(id)), SQId: encrypt(id) } : undefined

@@ -138,13 +138,16 @@ export function ListScreen(catalogue: Catalogue) {
       this.shownFilters = { ...before, [FilterType]: value }
       EventTrack(analytics.category, analytics.filters[FilterType])
       const { Category, Brand, Branch } = this.shownFilters
-      let isReady = Branch !== NEAR_ME.BRANCH_ID
-      try {
-        isReady ||= await this.busy(() => this.locate())
-      } finally {
-        if (!isReady) this.shownFilters = before
+      if (Branch === NEAR_ME.BRANCH_ID) {
+        const restore = () => {
+          this.shownFilters = before
+        }
+        const isLocated = await this.busy(() => this.locate()).catch(error => {
+          restore()
+          throw error
+        })
+        if (!isLocated) return restore()
       }
-      if (!isReady) return
       this.resetPageSizes()
       tab.TabFilters = { ...tab.TabFilters, Category, Brand, Branch }
       await tab.load()

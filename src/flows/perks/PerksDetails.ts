@@ -38,6 +38,12 @@ export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: long
     return this.PerkStatus !== 0 && !this.PerkDetails.value?.isOpen
   }
 
+  /** A flash deal was sent without an answer. A regular perk needs none, because it is queued. */
+  get isUnconfirmed() {
+    const { isFlashDeal, isOpen, isRedeemed } = this.PerkDetails.value ?? {}
+    return isFlashDeal && isOpen && !isRedeemed
+  }
+
   get stamp() {
     if (this.PerkDetails.value?.isRedeemed) return STAMPS.redeemed
     return this.isOver ? statusStamp(this.PerkStatus) : undefined

@@ -118,11 +118,12 @@ export class PTScreen extends Screen(
     const source = withoutBlanks(this.ChangeCardNo)
     const shown = { card: source, balance: this.ChangePoints }
     const open = await openTransfer.get()
+    const isRecent = open !== undefined && secondsBetween(open.time, now()) < DAY
     // The points may have left since the cards were fetched.
-    if (open) await markCardsOutdated()
+    if (isRecent) await markCardsOutdated()
     await refreshOutdatedCards()
     if (this.hasLeft()) return true
-    for (const { card, balance } of open && secondsBetween(open.time, now()) < DAY ? [open, shown] : [shown]) {
+    for (const { card, balance } of isRecent ? [open, shown] : [shown]) {
       const Balance = (await LocalUserCards.Get(card))?.Balance ?? balance
       if (Balance === balance) continue
       await openTransfer.end()

@@ -57,9 +57,9 @@ export const limitLastCharacter =
   (allowed: RegExp, longest: number): Mask =>
   (typed, before) => {
     if (before.startsWith(typed.value)) return typed
-    let end = typed.value.length
-    while (end > 0 && onlyAllowed(typed.value.charAt(end - 1), allowed) === '') end -= 1
-    const value = typed.value.slice(0, Math.max(0, end - 1)) + onlyAllowed(typed.value.slice(Math.max(0, end - 1), end), allowed)
+    let { value } = typed
+    while (value !== '' && onlyAllowed(value.slice(-1), allowed) === '') value = value.slice(0, -1)
+    value = value.slice(0, -1) + onlyAllowed(value.slice(-1), allowed)
     const [left, right] = cut([value.slice(0, typed.caret), value.slice(typed.caret)], longest)
     return { value: left + right, caret: left.length }
   }
