@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import {
   catalogueStored,
+  failAfterwards,
   latestCode,
   loseLine,
   memberPhone,
@@ -24,7 +25,7 @@ interface Change {
   outcome: string
   /** From any tab: the member sees that the change was made, once, or gets what must be shown at the till. */
   check: Step
-  /** The same for a member who has seen the outcome. What is shown at the till must not be shown again. */
+  /** The same for a member who has seen the outcome, where that is another way. */
   afterwards?: Step
 }
 
@@ -127,7 +128,6 @@ const changes: Record<string, Change> = {
     operation: 'ClaimCoupon',
     outcome: 'Present this message to the cashier',
     check: inOrder(openCoupon, see('Present this message to the cashier')),
-    afterwards: inOrder(openCoupon, see('You have already claimed this coupon.')),
   },
   'a perk is redeemed': {
     email: 'ana@example.com',
@@ -136,7 +136,6 @@ const changes: Record<string, Change> = {
     operation: 'InsertRedeemedPerks',
     outcome: 'Perk redeemed',
     check: inOrder(openPerk('Your second coffee is free'), tap('SHOW RECEIPT'), see('Perk redeemed')),
-    afterwards: inOrder(openPerk('Your second coffee is free'), see('You can avail again tomorrow.')),
   },
   'a flash deal is redeemed': {
     email: 'ana@example.com',
@@ -145,7 +144,7 @@ const changes: Record<string, Change> = {
     operation: 'InsertRedeemedPerks',
     outcome: 'Perk redeemed',
     check: inOrder(openPerk('Iced latte at ₱49'), tap('REDEEM', 'REDEEM'), see('Perk redeemed')),
-    afterwards: inOrder(openPerk('Iced latte at ₱49'), see('You have already redeemed this perk.')),
+    afterwards: inOrder(openPerk('Iced latte at ₱49'), tap('SHOW RECEIPT'), see('Perk redeemed')),
   },
   'a reward is redeemed': {
     email: 'ana@example.com',
@@ -157,6 +156,21 @@ const changes: Record<string, Change> = {
   },
 }
 
+/** Makes a change whose answer is broken, reads what the app says, and goes back to the tabs. Returns whether the member has seen the outcome. */
+async function makeAndLeave(phone: Phone, { make, outcome }: Change): Promise<boolean> {
+  await make(phone)
+  const seen = phone.page.getByText(outcome).first()
+  await seen
+    .or(phone.page.getByText(/we do not know whether|could not confirm/))
+    .first()
+    .waitFor()
+  const hasSeen = await seen.isVisible()
+  const ok = phone.page.getByRole('button', { name: /^ok(ay)?$/i })
+  if (await ok.isVisible()) await ok.click()
+  await inOrder(restoreLine, backToTabs)(phone)
+  return hasSeen
+}
+
 /** Each breaks the change once it has reached the server. They return whether the member has seen the outcome. */
 const disturbances: Record<string, (phone: Phone, change: Change) => Promise<boolean>> = {
   async 'a request that arrives twice'(phone, { make, operation, outcome }) {
@@ -164,19 +178,13 @@ const disturbances: Record<string, (phone: Phone, change: Change) => Promise<boo
     await inOrder(make, see(outcome), ({ visit }) => visit('/'))(phone)
     return true
   },
-  async 'a lost answer, then back'(phone, { make, operation, outcome }) {
-    await loseLine(phone, operation)
-    await make(phone)
-    const seen = phone.page.getByText(outcome).first()
-    await seen
-      .or(phone.page.getByText(/we do not know whether|could not confirm/))
-      .first()
-      .waitFor()
-    const hasSeen = await seen.isVisible()
-    const ok = phone.page.getByRole('button', { name: 'OK', exact: true })
-    if (await ok.isVisible()) await ok.click()
-    await inOrder(restoreLine, backToTabs)(phone)
-    return hasSeen
+  async 'a lost answer, then back'(phone, change) {
+    await loseLine(phone, change.operation)
+    return makeAndLeave(phone, change)
+  },
+  async 'a server that fails afterwards'(phone, change) {
+    await failAfterwards(phone, change.operation)
+    return makeAndLeave(phone, change)
   },
   async 'a restart before the answer'(phone, { make, operation }) {
     const { handled } = await withholdAnswer(phone, operation)

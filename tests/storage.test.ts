@@ -151,12 +151,19 @@ const serveInsecurely = (context: BrowserContext) =>
     const response = await fetch(serverAddress() + new URL(route.request().url()).pathname)
     await route.fulfill({ contentType: response.headers.get('content-type') ?? '', body: Buffer.from(await response.arrayBuffer()) })
   })
-const refuseStorage = inWorker("StorageManager.prototype.getDirectory = async () => { throw new DOMException('', 'SecurityError') }")
+const refuseStorage = (error: string) =>
+  inWorker(`StorageManager.prototype.getDirectory = async () => { throw new DOMException('', '${error}') }`)
 const loseCode = (context: BrowserContext) => context.route('**/assets/app-*.js', route => route.abort())
 
 test.each([
   ['at an insecure address', serveInsecurely, 'http://tavo.test/', 'It needs an address that begins with https, or localhost.'],
-  ['in a window that may not store data', refuseStorage, '/', 'It needs a window that may store data, so not a private one.'],
+  [
+    'in a window that may not store data',
+    refuseStorage('SecurityError'),
+    '/',
+    'It needs a window that may store data, so not a private one.',
+  ],
+  ['on a phone without any room', refuseStorage('InvalidStateError'), '/', 'The storage of this phone is full'],
   ['when its code does not arrive', loseCode, '/', 'TAVO could not be loaded. Please check your internet connection'],
 ])('%s, the app says why it does not start', async (_, prepare, address, reason) => {
   const { page, visit } = await newPage({}, prepare)

@@ -36,19 +36,27 @@ async function opened(): Promise<Database> {
     } catch (error) {
       if (isDamaged(error)) return rebuilt()
       if (isFull(error)) throw failure('StorageFull', 'There is no room for the database.')
+      await checkStorage()
       // The window that lost the lock needs a moment to close the files.
-      if (attempt === 20) throw await reasonFor(error)
+      if (attempt === 20) throw error
       await new Promise(resolve => setTimeout(resolve, 100))
     }
   }
 }
 
-/** Private windows may refuse to store anything, each browser with an error of its own. */
-const reasonFor = (error: unknown) =>
-  navigator.storage.getDirectory().then(
-    () => error,
-    () => failure('StorageRefused', 'This window may not store data.'),
-  )
+/**
+ * Fails if the browser gives no access to any file. On a phone without any room, Chromium does not find them. Private
+ * windows may refuse to store anything, each browser with an error of its own.
+ */
+async function checkStorage(): Promise<void> {
+  try {
+    await navigator.storage.getDirectory()
+  } catch (error) {
+    throw (error as Error).name === 'InvalidStateError'
+      ? failure('StorageFull', 'There is no room to find the database.')
+      : failure('StorageRefused', 'This window may not store data.')
+  }
+}
 
 const closed = (failed?: Promise<Database>) => failed?.then(closeFile).catch(error => console.warn(error))
 

@@ -1,7 +1,7 @@
-import { newPhone } from '@tests/harness/phone'
-import { expect, test } from 'vitest'
-import { type LocalPerksMerchantCodesRec, LocalPerksTransactionsRec } from '@/model/local'
-import { dayOf } from '@/runtime/clock'
+import { type LocalServer, newPhone } from '@tests/harness/phone'
+import { beforeEach, expect, test } from 'vitest'
+import { LocalPerksTransactionsRec } from '@/model/local'
+import { addDays, dayOf, now } from '@/runtime/clock'
 import { currentFeedback } from '@/runtime/feedback'
 import {
   LocalPerks,
@@ -13,30 +13,29 @@ import {
 import { Sync_LocalPerksRedemptions, Sync_Perks } from './perks'
 import { queueRedemption, Sync_LocalPerksRedeemTransactions } from './redemptions'
 
-test('what was redeemed offline is sent once and counted once, whatever happens to the connection', async () => {
-  const phone = await newPhone()
+let phone: LocalServer
+let PERKS_ID: number
+beforeEach(async () => {
+  phone = await newPhone()
   await Sync_Perks()
-  const perk = await LocalPerks.first({ where: { PERKS_TYPE: 1 } })
-  const code = (await LocalPerksMerchantCodes.first({ where: { PERKS_ID: String(perk?.PERKS_ID) } })) as LocalPerksMerchantCodesRec
-  const redeem = (day: number, MERCHANT_CODE = code.MERCHANT_CODE) =>
-    queueRedemption(
-      LocalPerksTransactionsRec({
-        PERKS_ID: perk?.PERKS_ID,
-        MERCHANT_CODE,
-        TRANSACTION_AMOUNT: 5000,
-        CARD_NUMBER: '5888010020261017',
-        CARD_STATUS: 1,
-        DATE_REDEEMED: `2026-12-${day} 08:19:00`,
-      }),
-    )
+  PERKS_ID = (await LocalPerks.first({ where: { PERKS_TYPE: 1 } }))?.PERKS_ID ?? 0
+})
+
+async function redeem(DATE_REDEEMED: string, MERCHANT_CODE?: string) {
+  const code = await LocalPerksMerchantCodes.first({ where: { PERKS_ID: String(PERKS_ID) } })
+  const purchase = { MERCHANT_CODE: MERCHANT_CODE ?? code?.MERCHANT_CODE, TRANSACTION_AMOUNT: 5000, CARD_NUMBER: '5888010020261017' }
+  await queueRedemption(LocalPerksTransactionsRec({ ...purchase, PERKS_ID, CARD_STATUS: 1, DATE_REDEEMED }))
+}
+
+test('what was redeemed offline is sent once and counted once, whatever happens to the connection', async () => {
   const counted = async () => {
     await Sync_LocalPerksRedemptions()
-    return (await LocalPerksRedemptions.Get(perk?.PERKS_ID as number))?.RedemptionCount as number
+    return (await LocalPerksRedemptions.Get(PERKS_ID))?.RedemptionCount as number
   }
   const before = await counted()
-  await redeem(21)
-  await redeem(22, 'no such code')
-  await redeem(23)
+  await redeem('2026-12-21 08:19:00')
+  await redeem('2026-12-22 08:19:00', 'no such code')
+  await redeem('2026-12-23 08:19:00')
 
   phone.offline = true
   await expect(Sync_LocalPerksRedeemTransactions()).rejects.toMatchObject({ name: 'CommunicationError' })
@@ -64,4 +63,10 @@ test('what was redeemed offline is sent once and counted once, whatever happens 
   expect(await LocalPerksTransactions.count()).toBe(0)
   expect((await LocalPerksUserRedemptions.rows()).map(mark => dayOf(mark.DATE_REDEEMED))).toEqual(['2026-12-21', '2026-12-23'])
   expect(currentFeedback()?.text).toMatch(/was not accepted. Invalid code.$/)
+})
+
+test('a phone whose date is ahead does not use up tomorrow’s perk', async () => {
+  await redeem(addDays(now(), 1))
+  await Sync_LocalPerksRedeemTransactions()
+  expect((await LocalPerksUserRedemptions.rows()).map(({ DATE_REDEEMED }) => dayOf(DATE_REDEEMED))).toEqual([dayOf()])
 })

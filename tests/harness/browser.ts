@@ -162,6 +162,13 @@ export const loseLine = (phone: Phone, operation: string) =>
     await route.abort()
   })
 
+/** The server handles the next call of an operation, but answers with an error. */
+export const failAfterwards = (phone: Phone, operation: string) =>
+  routeOnce(phone, operation, async route => {
+    await route.fetch()
+    await route.fulfill({ status: 500, json: { error: { name: 'ServerFault', message: 'The server failed.' } } })
+  })
+
 /** The server handles the next call of an operation, but never answers. */
 export async function withholdAnswer(phone: Phone, operation: string) {
   const handled = deferred()

@@ -34,6 +34,8 @@ export interface LocalServer {
   latestCode(): Promise<string>
   /** Keeps the next call of an operation from the server until it is released. */
   hold(operation: string): HeldCall
+  /** The next call of an operation does not reach the server. */
+  loseRequest(operation: string): void
   /** The server handles the next call of an operation, but its answer does not arrive. */
   loseAnswer(operation: string): void
   /** The server answers the next call of an operation with the error "Closed." */
@@ -42,6 +44,8 @@ export interface LocalServer {
   failAfterwards(operation: string): void
   /** While true, no call reaches the server. */
   offline: boolean
+  /** While true, the phone has no room for anything that is written. */
+  isFull: boolean
 }
 
 type Interceptor = (send: () => Promise<Response>) => Promise<Response>
@@ -81,13 +85,17 @@ export async function newPhone(): Promise<LocalServer> {
     if (!request.answer) pulls.add(operationOf(request.url))
     return tracked(engine.pull(request))
   }
-  await openStore({ ...engine, run: statements => tracked(engine.run(statements)), pull }, tables)
+  const run: typeof engine.run = async statements => {
+    if (phone.isFull && statements.some(({ sql }) => !sql.startsWith('SELECT'))) throw Object.assign(new Error(), { name: 'StorageFull' })
+    return tracked(engine.run(statements))
+  }
   setUserId(0)
   const server = createServer()
   const interceptors = new Map<string, Interceptor>()
   let cookie = ''
   const phone: LocalServer = {
     offline: false,
+    isFull: false,
     async local(path, body) {
       const request = body && { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(body) }
       return (await server.request(`/local/${path}`, request)).json()
@@ -118,8 +126,10 @@ export async function newPhone(): Promise<LocalServer> {
       const error = { name: 'ServerFault', message: 'The server failed.' }
       interceptors.set(operation, send => send().then(() => Response.json({ error }, { status: 500 })))
     },
+    loseRequest: operation => void interceptors.set(operation, () => Promise.reject(new TypeError('Failed to fetch'))),
     loseAnswer: operation => void interceptors.set(operation, send => send().then(() => Promise.reject(new TypeError('Failed to fetch')))),
   }
+  await openStore({ ...engine, run, pull }, tables)
   async function send(request: Request, signal?: AbortSignal | null): Promise<Response> {
     const response = await server.request(request)
     signal?.throwIfAborted()

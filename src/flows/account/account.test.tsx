@@ -8,8 +8,10 @@ import { refreshOutdatedCards } from '@/core/cards'
 import { device } from '@/device/simulated/device'
 import { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { DoLogin } from '@/model/operations/member'
+import { currentFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
+import { startSession } from '@/session/lifecycle'
 import { clearMember } from '@/session/signOut'
 import { LocalAppTutorial, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { tierStatus } from './cardTexts'
@@ -119,6 +121,26 @@ describe('removing a card', () => {
     expect(popupText()).toBe(REMOVED)
     await tap('OK')
     expect([screenName(), userId()]).toEqual(['Login', 0])
+  })
+
+  test('tells of the deactivation as soon as the server can be reached again', async () => {
+    await startSession()
+    await reachQuestion(ana.email)
+    phone.loseAnswer('RemoveCard')
+    phone.loseAnswer('AccountDetails')
+    await tap('YES')
+    expect(popupText()).toContain('we do not know whether the card was removed')
+    await perform(refreshOutdatedCards)
+    expect([screenName(), userId(), currentFeedback()?.text]).toEqual(['Login', 0, expect.stringContaining('your account is deactivated')])
+  })
+
+  test('is no failure because the phone has no room left', async () => {
+    await reachQuestion(ben.email)
+    const removal = phone.hold('RemoveCard')
+    await tap('YES')
+    phone.isFull = true
+    await perform(removal.release)
+    expect(popupText()).toBe(REMOVED)
   })
 
   test('is refused without a verification', async () => {

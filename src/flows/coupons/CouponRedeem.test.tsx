@@ -11,6 +11,7 @@ import { OFFLINE } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
+import { LogoutCurrentUser } from '@/session/signOut'
 import { LocalCoupons } from '@/store/tables'
 
 /** A show-app coupon for a purchase of ₱650 or more. */
@@ -137,6 +138,38 @@ test('a claim that was accepted after the member had left is confirmed at the ne
     expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
     fiveMinutesLater()
   }
+})
+
+test('a confirmation that the cashier has not seen outlasts a sign-out, but not the next member', async () => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  const slow = phone.hold('ClaimCoupon')
+  await submit('650.00')
+  await goTo('Home')
+  await perform(slow.release)
+  await perform(() => LogoutCurrentUser())
+  for (const isConfirmed of [true, false]) {
+    await signInAs('ana@example.com')
+    await openClaim()
+    expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
+    await signInAs('ben@example.com')
+  }
+})
+
+test.each<[string, () => unknown, string]>([
+  ['a server that fails', () => phone.failCall('ClaimCoupon'), 'Closed. So we could not confirm your claim.'],
+  ['a coupon that has ended', () => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 365 * 86_400_000 }), 'This coupon has ended.'],
+])('%s is not blamed on the purchase', async (_, prepare, reason) => {
+  await signInAs('ana@example.com')
+  await prepare()
+  await openClaim()
+  expect(await submit('90,000.00')).toContain(reason)
+})
+
+test('a guest who came by a link is asked to sign in', async () => {
+  await openClaim()
+  await submit('650.00')
+  expect([shown(), await phone.calls('ClaimCoupon')]).toEqual([expect.stringContaining('LOGIN TO YOUR ACCOUNT'), []])
 })
 
 test('a claim that is overtaken by one of the next visit reports no refusal', async () => {

@@ -102,6 +102,11 @@ test('a refusal or a lost answer is not reported as success, and the form stays'
   await tap('Email me the link')
   await tap('Yes')
   expect(popupText()).toContain('we do not know whether')
+  await tap('OK')
+  await tap('Email me the link')
+  await tap('Yes')
+  expect(popupText()).toContain('You have successfully accomplished')
+  expect(await phone.mails()).toHaveLength(1)
 })
 
 // ---- Renewal

@@ -351,6 +351,40 @@ describe('redeeming', () => {
     expect(shown()).not.toContain('You can avail again tomorrow.')
   })
 
+  test('a receipt stays on the screen when the line comes back after midnight, and when it is closed too early', async () => {
+    await openPerk('PerksDetails', COFFEE)
+    await tap('REDEEM')
+    goOffline()
+    await redeem()
+    await phone.local('clock', { seconds: 86_400 })
+    Object.assign(device, { online: true })
+    phone.offline = false
+    await perform(OnApplicationResume)
+    await perform(syncSettled)
+    expect([await LocalPerksTransactions.count(), await LocalPerksUserRedemptions.count()]).toEqual([0, 0])
+    expect(shown()).toContain('Perk redeemed')
+    await goTo('PerksTransaction', { PerkID: await idOf(COFFEE) })
+    expect(shown()).toContain('Perk redeemed')
+  })
+
+  test.each([
+    ['has not', () => phone.loseRequest('InsertRedeemedPerks'), '₱60.00'],
+    ['has', () => phone.loseAnswer('InsertRedeemedPerks'), '₱50.00'],
+  ])('a flash deal without its answer can be begun anew hours later, if it %s reached the server', async (_, breakCall, redeemed) => {
+    const morning = Date.parse(`${dayOf()}T08:00:00`)
+    vi.useFakeTimers({ toFake: ['Date'], now: morning })
+    const [first, second] = await LocalPerksMerchantCodes.rows({ where: { PERKS_ID: String(await idOf(LATTE)) } })
+    await openPerk('PerksTransaction', LATTE)
+    await breakCall()
+    await redeem(first?.MERCHANT_CODE, '5000')
+    vi.setSystemTime(morning + 2 * 3_600_000)
+    await openPerk('PerksTransaction', LATTE)
+    await redeem(second?.MERCHANT_CODE, '6000')
+    // The server has the earlier one, so that is what the member confirms.
+    if (popupText()) await tap('OK').then(submit)
+    expect(shown()).toMatch(new RegExp(`Perk redeemed.*Amount${redeemed}`))
+  })
+
   test('a member with one card sees it with its status', async () => {
     await signInAs('carla@example.com')
     await openPerk('PerksTransaction', COFFEE)

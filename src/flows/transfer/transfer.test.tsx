@@ -117,6 +117,34 @@ test('points that leave only after an error are seen before the transfer is repe
   expect(popupText()).toContain('now has 512.40 points.')
 })
 
+test('a transfer that goes through while the member confirms another one stops that one', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  await phone.failCall('PointsTransfer')
+  await confirmOperation(phone)
+  await tap('OK')
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(popupText()).toContain('whether your last transfer of 100.00 points to card 5888 0100 2026 1017 was made')
+  await tap('YES')
+  const transfer = { email: ben.email, ptsrccardnum: REGULAR, ptdestcardnum: ANAS, amounttotrans: '100', encpin: '' }
+  await callServer(ActionPointsTransfer, transfer)
+  await confirmOperation(phone)
+  expect([screenName(), popupText()]).toEqual(['PTScreen', expect.stringContaining('now has 512.40 points.')])
+  expect(await balance(REGULAR)).toBe('512.40')
+})
+
+test('cards that were fetched during a transfer are fetched again after it', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  const transfer = phone.hold('PointsTransfer')
+  await confirmOperation(phone)
+  await perform(() => UpdateLocalUserCardStorage(ben.email))
+  await phone.failCall('AccountDetails')
+  await perform(transfer.release)
+  await perform(refreshOutdatedCards)
+  expect(await balance(REGULAR)).toBe('512.40')
+})
+
 test('the whole balance can be transferred', async () => {
   await open()
   await submit(ANAS, 'ANA L REYES', '612.40')

@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { goTo, perform, settled, shown, startApp } from '@tests/harness/screen'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { longInteger, text } from '@/model/fields'
 import { traces } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
@@ -112,6 +112,15 @@ test('a screen that opens another while it starts gets no place in the history',
   await settled()
   expect(log).toContain('card 5 initialised')
   expect(history.length).toBe(before + 1)
+})
+
+test('a screen that is opened while an earlier one still removes others from the history is the one that stays', async () => {
+  await goTo('Login')
+  vi.spyOn(history, 'go').mockImplementationOnce(() => {})
+  await perform(() => openScreen('List' as never, { First: 5 } as never, { insteadOf: 'List' }))
+  await goTo('Login')
+  await perform(() => dispatchEvent(new PopStateEvent('popstate')))
+  expect(shown()).toContain('sign in first')
 })
 
 test('guests who open a screen for members are asked to sign in; a screen whose code does not come leaves the old one', async () => {
