@@ -25,7 +25,7 @@ Perlas Nail Bar     | 30% off manicures                | Tuesdays and Wednesdays
   Forty shades, one steady hand, and a massage chair while you dry.
 Buhok Studio        | A free hair treatment            | With any haircut              | 550   | -7..30  | 142 | recommended
   Ten warm minutes under the steamer, for hair that has seen too much sun.
-Marikit Skin Clinic | A skin check with our doctor     | Free with your first context    | 900   | -20..45 | 64  |
+Marikit Skin Clinic | A skin check with our doctor     | Free with your first visit      | 900   | -20..45 | 64  |
   Fifteen minutes, a bright lamp and a straight answer.
 Tatag Gym           | Bring a friend to the gym        | Every Friday                  | 0     | -3..52  | 205 | popular
   One pass, two people. Towels, lockers and sore legs are included.

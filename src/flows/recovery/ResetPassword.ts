@@ -37,7 +37,7 @@ export class ResetPassword extends Screen(
   private isUnanswered = false
 
   override async OnReady() {
-    if (await this.busy(() => this.checkLink())) this.popup.error(NOTICE)
+    if (await this.busy(() => this.checkLink())) this.popup.success(NOTICE)
   }
 
   /** Returns false for a refused link, and says why. */

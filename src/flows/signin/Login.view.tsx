@@ -7,6 +7,7 @@ import { logoGoogle } from '@/ui/kit/icons'
 import { PageContent } from '@/ui/kit/Page'
 import { TextField } from '@/ui/kit/TextField'
 import { Picture } from '@/ui/shell/content/Picture'
+import { Wordmark } from '@/ui/shell/content/Wordmark'
 import HeaderBack from '@/ui/shell/layout/HeaderBack.view'
 import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import { Login } from './Login'
@@ -15,7 +16,12 @@ import styles from './Login.module.css'
 export default view(Login, screen => (
   <Frame header={<HeaderBack optionLink="log" />}>
     <PageContent>
-      <Picture bytes={screen.GetLocalImages.value[0]?.ImageBinary} className={styles.logo} />
+      {/* A newcomer may be faster than the pictures. */}
+      {screen.GetLocalImages.value[0] ? (
+        <Picture bytes={screen.GetLocalImages.value[0].ImageBinary} className={styles.logo} />
+      ) : (
+        <Wordmark className={styles.logo} />
+      )}
       <h1>Welcome</h1>
       <Form className={styles.form} onSubmit={screen.OnClickLogin}>
         <TextField label="Email address" type="email" autoComplete="username" {...bind(screen, 'Email')} />

@@ -11,6 +11,6 @@ export default view(LoginValidationStage4, screen => (
     action="Send code"
     onSubmit={screen.OnClickSave}
   >
-    <MobileField label="Mobile number" placeholder="9171234567" countryCode={screen.MobilePrefix} {...bind(screen, 'Number')} />
+    <MobileField label="Mobile number" placeholder="10 digits" countryCode={screen.MobilePrefix} {...bind(screen, 'Number')} />
   </Stage>
 ))

@@ -2,6 +2,7 @@ import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
 import { Carousel } from '@/ui/kit/Carousel'
 import { Picture } from '@/ui/shell/content/Picture'
+import { Wordmark } from '@/ui/shell/content/Wordmark'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Press.view'
 import { OnboardScreen } from './OnboardScreen'
@@ -33,6 +34,7 @@ export default view(OnboardScreen, screen => (
         </Carousel>
       ) : (
         <div className={styles.onboardWelcome}>
+          <Wordmark className={styles.logo} />
           <h1>Welcome to TAVO</h1>
           <p>Your Orla card, your points and your perks, always with you.</p>
         </div>
