@@ -21,10 +21,11 @@ export class AccountSocialNetwork extends Screen('AccountPage', 'AccountSocialNe
   IsFBLinked = false
   IsGmailLinked = false
 
-  FetchSocialPreference = this.data(FetchSocialPreference, { after: (): void => this.OnAfterFetch() })
+  FetchSocialPreference = this.data(FetchSocialPreference, { onDemand: true, after: (): void => this.OnAfterFetch() })
 
   override async OnInitialize() {
     this.Email ||= await loginEmail()
+    await this.FetchSocialPreference.refresh()
   }
 
   override OnReady() {

@@ -13,10 +13,11 @@ export class SecurityQuestions extends Screen('AccountPage', 'SecurityQuestions'
   /** The member has tried to save with an empty field. */
   MarkEmpty = false
 
-  InitializeFields = this.data(InitializeFields, { after: (): void => this.InitializeFieldsOnAfterFetch() })
+  InitializeFields = this.data(InitializeFields, { onDemand: true, after: (): void => this.InitializeFieldsOnAfterFetch() })
 
   override async OnInitialize() {
     this.UserEmail ||= await loginEmail()
+    await this.InitializeFields.refresh()
   }
 
   override OnReady() {

@@ -188,7 +188,7 @@ test('the back key leaves a password change undone, and signs out after a finish
 // ---- Security questions
 
 const presentQuestions = async () => {
-  const { CurrentSecQ1, CurrentSecQ2, CurrentSecQ3 } = await callServer(credentials.InitializeFields, {})
+  const { CurrentSecQ1, CurrentSecQ2, CurrentSecQ3 } = await callServer(credentials.InitializeFields, { UserEmail: ana.email })
   return [CurrentSecQ1, CurrentSecQ2, CurrentSecQ3]
 }
 
@@ -371,6 +371,17 @@ test('social accounts are linked and unlinked, but not one that another member h
   expect(shown()).toMatch(/Connect with Facebook.*Unlink Google/)
   await goTo('AccountSocialNetwork')
   expect(shown()).toMatch(/Connect with Facebook.*Unlink Google/)
+})
+
+test('each page says whose data it asks for', async () => {
+  await signInAs(ana.email, { SecuPreference: '1' })
+  await goTo('AccountSocialNetwork')
+  await goTo('SecurityQuestions')
+  await goTo('ChangePassword')
+  await agree()
+  await savePassword(PASSWORD, 'Mango-2027')
+  const requests = await Promise.all(['FetchSocialPreference', 'InitializeFields', 'GetSecQuestion'].map(phone.calls))
+  expect(requests).toEqual([[{ Email: ana.email }], [{ UserEmail: ana.email }], [{ Email: ana.email }]])
 })
 
 test("a member cannot change another member's account, nor have mails sent to other addresses", async () => {

@@ -15,7 +15,7 @@ import { Sync_Coupons } from '@/sync/coupons'
 let phone: LocalServer
 beforeEach(async () => {
   phone = await newPhone()
-  await startApp('OnboardScreen', { Login: 'real', LoginValidationStage2: 'real', LoginValidationStage6: 'real' })
+  await startApp('OnboardScreen', { Login: 'real', LoginValidationStage2: 'real', LoginValidationStage6: 'real', LoginOTP: 'real' })
   await goTo('Login')
 })
 
@@ -59,6 +59,11 @@ test('a Google sign-in that was left does not replace the member who has signed 
 
   expect((await LocalUserInfo.first())?.Email).toBe('ana@example.com')
   expect(await accountDetails(callServer, 'ana@example.com')).toHaveLength(1)
+})
+
+test('the first name is asked for with the card and the address, because nobody is signed in yet', async () => {
+  await goTo('LoginOTP', { Email: 'carla@example.com', CardNumber: '5888010020263012', MobileNumber: '+639175550133' })
+  expect(await phone.calls('GetFirstNameValue')).toEqual([{ CardNumber: '***', RegisteredEmail: 'carla@example.com' }])
 })
 
 test('the first screen removes no coupon when the phone’s clock is months ahead', async () => {

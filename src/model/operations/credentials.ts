@@ -57,18 +57,28 @@ export const ValidateEmail = dataAction(
 // ---- Password
 
 /** Picks the question for a password change, encrypted like that of `SecurityQuestionRandom`. */
-export const PasswordChangeQuestion = dataAction('AccountPage/ChangePassword', 'GetSecQuestion', { Response: SecurityQuestionRandomAPIRec })
+export const PasswordChangeQuestion = dataAction(
+  'AccountPage/ChangePassword',
+  'GetSecQuestion',
+  { Response: SecurityQuestionRandomAPIRec },
+  { Email: email() },
+)
 
 // ---- Security questions
 
 /** All questions, and the ids of the member's present ones. */
-export const InitializeFields = dataAction('AccountPage/SecurityQuestions', 'InitializeFields', {
-  SecQueList: SecurityQuestionListAPIRec,
-  CurrentSecQ1: text(),
-  CurrentSecQ2: text(),
-  CurrentSecQ3: text(),
-  FirstNameIni: text(),
-})
+export const InitializeFields = dataAction(
+  'AccountPage/SecurityQuestions',
+  'InitializeFields',
+  {
+    SecQueList: SecurityQuestionListAPIRec,
+    CurrentSecQ1: text(),
+    CurrentSecQ2: text(),
+    CurrentSecQ3: text(),
+    FirstNameIni: text(),
+  },
+  { UserEmail: email() },
+)
 
 // Each returns the list without the two questions that are chosen elsewhere. The app does this itself, in `QuestionPickers`.
 const SecList = SecurityQuestionListAPIRec
@@ -140,7 +150,12 @@ export const UpdateEmailPreferSendEmail = memberService(
 export const PromoCategoryList = dataAction('AccountPage/PromoPreference', 'GetCategoryList', { CategoryList: list(PromoCategoryRec) })
 
 /** 0 none, 1 Facebook, 2 Google, any other number both */
-export const FetchSocialPreference = dataAction('AccountPage/AccountSocialNetwork', 'FetchSocialPreference', { SocialNetwork: integer() })
+export const FetchSocialPreference = dataAction(
+  'AccountPage/AccountSocialNetwork',
+  'FetchSocialPreference',
+  { SocialNetwork: integer() },
+  { Email: email() },
+)
 
 export const SocialNetworkUnlinkRec = record({ ...message, Email: email(), SocialLink: text() })
 

@@ -165,7 +165,13 @@ export const SecurityPreferenceCreate = memberService(
   { Response: PreferenceInfoNewAPIRec },
 )
 
-export const GetFirstNameValue = dataAction('MainFlow/LoginOTP', 'GetFirstNameValue', { Response: text() })
+/** Nobody is signed in yet, so the card and the address say whose name is wanted. */
+export const GetFirstNameValue = dataAction(
+  'MainFlow/LoginOTP',
+  'GetFirstNameValue',
+  { Response: text() },
+  { CardNumber: secret(), Email: email({ json: 'RegisteredEmail' }) },
+)
 
 // ---- Security questions
 
