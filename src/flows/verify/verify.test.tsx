@@ -20,6 +20,7 @@ import { act } from 'react'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { groupedCardNumber } from '@/core/cardFormat'
 import { refreshOutdatedCards } from '@/core/cards'
+import { DONE } from '@/model/memberService'
 import { AddCardValidation } from '@/model/operations/account'
 import { ProcessLogin, ValidatePassword } from '@/model/operations/signin'
 import { ForgotEmail, OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
@@ -383,6 +384,17 @@ test.each([
   expect(screenInputs()).toMatchObject({ FailedMessage: expect.stringContaining(text) })
   await refreshOutdatedCards()
   expect(await LocalUserCards.rows()).not.toEqual(before)
+})
+
+test('a question that the server sends in plain text is shown as it came', async () => {
+  await signInAs(ana.email)
+  const question = { MessageCode: DONE, RandomQuestion: 'In which town did your parents meet?', SQId: '2' }
+  await phone.local('answers', { operation: 'SecurityQuestionRandom', outputs: { Response: question } })
+  await phone.local('answers', { operation: 'Decryption', error: { message: 'Bad data.' }, times: 2 })
+  await start(change)
+  expect(shown()).toContain(question.RandomQuestion)
+  await answer(ANSWER)
+  expect((await phone.calls('SecurityQuestionAnswers'))[0]).toMatchObject({ sqid: question.SQId })
 })
 
 test('a lost card is blocked from a phone whose storage is full', async () => {

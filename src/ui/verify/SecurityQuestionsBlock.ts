@@ -2,7 +2,7 @@ import { HOTLINE_TEXT } from '@/core/hotline'
 import { text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { BlockAccount, Decryption, SecurityQuestionAnswers } from '@/model/operations/verification'
-import { errorMessage, handled } from '@/runtime/errors'
+import { errorMessage, handled, ServerError } from '@/runtime/errors'
 import { Block } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
 import { sendNotice } from './notices'
@@ -36,7 +36,17 @@ export class SecurityQuestionsBlock extends Block(
   ErrorCount = 0
 
   private async decryptQuestion() {
-    const plain = async (EncryptData: string) => (await this.call(Decryption, { EncryptData })).DecryptData || EncryptData
+    const decrypt = async (EncryptData: string) => (await this.call(Decryption, { EncryptData })).DecryptData || EncryptData
+    // The server refuses what is not encrypted. That is shown as it came.
+    const plain = (sent: string) =>
+      handled(
+        'SecurityQuestionsBlock.Decrypt',
+        () => decrypt(sent),
+        error => {
+          if (error instanceof ServerError && error.kind !== 'Unreadable') return sent
+          throw error
+        },
+      )
     const [text, id] = await Promise.all([plain(this.SecurityRandomQuestion), plain(this.SecQuestId)])
     return { text, id }
   }
