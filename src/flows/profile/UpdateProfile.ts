@@ -8,6 +8,7 @@ import { LocalUserInfoForUpdateRec } from '@/model/local'
 import { DONE } from '@/model/memberService'
 import * as profile from '@/model/operations/profile'
 import { MemberData } from '@/model/operations/verification'
+import { handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { transaction } from '@/store/sql'
 import { LocalUserCards, LocalUserInfo, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/store/tables'
@@ -121,12 +122,13 @@ export class UpdateProfile extends Screen(
 
   private async callmemdata(CardNumber: string, Email: string) {
     await LocalUserInfoForUpdate.DeleteAll()
-    const [{ Response: data }, { Response: requests }] = await Promise.all([
+    const [{ Response: data }, requests] = await Promise.all([
       this.call(MemberData, { cardnum: CardNumber }),
-      this.call(profile.RequestUpdateStatusNew, { emailadd: Email }),
+      // It only marks what is still pending, so the page opens without it too.
+      handled('UpdateProfile.PendingRequests', () => this.call(profile.RequestUpdateStatusNew, { emailadd: Email })),
     ])
     if (data.MessageCode !== DONE) this.fail(data.MessageText)
-    const pending = pendingValues(parseOneOrMany(profile.RequestDetailsRec, requests, 'RequestDetails'), CardNumber)
+    const pending = pendingValues(parseOneOrMany(profile.RequestDetailsRec, requests?.Response ?? '', 'RequestDetails'), CardNumber)
     const details = { ...detailsOf(data), ...pending }
     // A foreign number can only be split with the list of codes.
     if (/^\+(?!63)/.test(details.Mobile) && !this.GetCountryCodes.hasValue) await this.GetCountryCodes.refresh()

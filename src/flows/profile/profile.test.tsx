@@ -184,6 +184,12 @@ test('a field with a pending change is locked on that card alone', async () => {
   expect(input('Gender').tagName).toBe('SELECT')
 })
 
+test('the page opens without its pending changes', async () => {
+  await phone.failCall('RequestUpdateStatusNew')
+  await openProfile(ana.email)
+  expect(input('Zip Code').value).toBe('1203')
+})
+
 test('the country "Others" locks the rest of the address and keeps its texts', async () => {
   await openProfile(ana.email)
   await choose('Country', 'Others')
