@@ -128,7 +128,7 @@ export const UpdateMobile = memberService(
 
 /**
  * Changes personal data of one or more cards. `fields`, `previous` and `new` are lists with ";" between the items,
- * item for item; `fields` has the names that the data has in `MemDatumRec`.
+ * item for item; `fields` has the names of columns of `LocalUserInfoForUpdate`.
  */
 export const MemberUpdateRealTime = memberService(
   'MemberUpdateRealTime',
