@@ -31,26 +31,46 @@ export function addDays(dateTime: string, days: number): string {
 /** Whole seconds from one date-time to another. */
 export const secondsBetween = (from: string, to: string) => Math.round((read(to).getTime() - read(from).getTime()) / 1000)
 
+/** The null date stands for "none". Members never read it: every text for a date is empty then. */
+const isGiven = (date: string) => date !== '' && dayOf(date) !== NULL_DATE
+
 /** A date or date-time as members read it: `12-26-2026`. */
-export const showDate = (date: string) => `${date.slice(5, 7)}-${date.slice(8, 10)}-${date.slice(0, 4)}`
+export const showDate = (date: string) => (isGiven(date) ? `${date.slice(5, 7)}-${date.slice(8, 10)}-${date.slice(0, 4)}` : '')
 /** `08:19:00` */
 export const showTime = (dateTime: string) => dateTime.slice(11, 19)
 
-const inWords = (date: string, format: Intl.DateTimeFormatOptions) => read(`${dayOf(date)} 12:00:00`).toLocaleDateString('en-US', format)
+const inWords = (date: string, format: Intl.DateTimeFormatOptions) =>
+  isGiven(date) ? read(`${dayOf(date)} 12:00:00`).toLocaleDateString('en-US', format) : ''
 
 /** `December 26` */
 const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
-/** `Dec 2026`; empty for the null date. */
-export const showMonthAndYear = (date: string) => (dayOf(date) === NULL_DATE ? '' : inWords(date, { month: 'short', year: 'numeric' }))
+/** `Dec 2026` */
+export const showMonthAndYear = (date: string) => inWords(date, { month: 'short', year: 'numeric' })
 /** `Dec 26, 2026`, or `Dec 26` */
-export const showShortDate = (date: string, { withYear = true } = {}) =>
+const showShortDate = (date: string, { withYear = true } = {}) =>
   inWords(date, { month: 'short', day: 'numeric', year: withYear ? 'numeric' : undefined })
 /** `December 6, 2026`, or `December 06, 2026` */
 export const showLongDate = (date: string, day: 'numeric' | '2-digit' = 'numeric') => inWords(date, { month: 'long', day, year: 'numeric' })
 
+const until = (end: string) => end && `Until ${end}`
+
+/** `Until Dec 26, 2026`, or `Until Dec 26` */
+export const showUntil = (end: string, options?: { withYear?: boolean }) => until(showShortDate(end, options))
+
+function period(start: string, end: string): string {
+  if (start && end) return `${start} to ${end}`
+  return start ? `From ${start}` : until(end)
+}
+
 /** `March 1 to April 30, 2027`, with both years if they differ. */
 export const showPeriod = (start: string, end: string) =>
-  `${start.slice(0, 4) === end.slice(0, 4) ? showMonthAndDay(start) : showLongDate(start)} to ${showLongDate(end)}`
+  period(start.slice(0, 4) === end.slice(0, 4) ? showMonthAndDay(start) : showLongDate(start), showLongDate(end))
+
+/** `Mar 1, 2027 to Apr 30, 2027`. A line breaks between the dates, not within one. */
+export const showShortPeriod = (start: string, end: string) => {
+  const unbroken = (date: string) => showShortDate(date).replaceAll(' ', '\u00a0')
+  return period(unbroken(start), unbroken(end))
+}
 
 /** `12/26/2026` */
 export const showDay = (date: string) => showDate(date).replaceAll('-', '/')
@@ -62,4 +82,4 @@ export function showHour(dateTime: string): string {
 }
 
 /** `12/26/2026 8:19 AM` */
-export const showDateAndTime = (dateTime: string) => `${showDay(dateTime)} ${showHour(dateTime)}`
+export const showDateAndTime = (dateTime: string) => (isGiven(dateTime) ? `${showDay(dateTime)} ${showHour(dateTime)}` : '')

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import type { ListedCouponRec } from '@/cache/coupons/lists'
-import { showShortDate } from '@/runtime/clock'
+import { showShortPeriod } from '@/runtime/clock'
 import { SaveMark } from '@/ui/catalogue/Tile'
 import { IconButton } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
@@ -63,7 +63,7 @@ export const Details = ({ coupon, isOffer = false }: Pick<Props, 'coupon'> & { i
   <div className={styles.details}>
     <p>{coupon.DESCRIPTION}</p>
     <ul className={styles.facts}>
-      <Fact icon={calendarOutline} text={`${showShortDate(coupon.DATE_START)} to ${showShortDate(coupon.DATE_END)}`} />
+      <Fact icon={calendarOutline} text={showShortPeriod(coupon.DATE_START, coupon.DATE_END)} />
       <Fact icon={receiptOutline} text={coupon.MECHANICS} />
       <Fact icon={locationOutline} text={coupon.DISPLAY_BRANCH} />
     </ul>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { memo, type ReactNode } from 'react'
-import { addDays, now, showShortDate } from '@/runtime/clock'
+import { addDays, now, showUntil } from '@/runtime/clock'
 import { Tile } from '@/ui/catalogue/Tile'
 import { Button } from '@/ui/kit/Button'
 import { classes } from '@/ui/kit/classes'
@@ -89,7 +89,7 @@ const Row = memo(({ screen, id, title, brand, end, saved, isFirstPage }: RowProp
     onSave={() => screen.OnBookmarkHandler(id, !saved)}
     onTap={() => screen.ShowSlider(id)}
   >
-    <small className={classes(isWithin(3, end) && styles.endsSoon)}>Until {showShortDate(end, { withYear: !isWithin(180, end) })}</small>
+    <small className={classes(isWithin(3, end) && styles.endsSoon)}>{showUntil(end, { withYear: !isWithin(180, end) })}</small>
   </Tile>
 ))
 

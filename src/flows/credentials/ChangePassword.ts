@@ -69,7 +69,8 @@ export class ChangePassword extends Screen(
       CardNumber: member?.PrimaryCard ?? '',
       Fname: card?.FirstName ?? '',
     })
-    const drawn = member?.SecPreference === BY_QUESTION ? (await this.call(PasswordChangeQuestion, { Email: this.Email })).Response : undefined
+    const drawn =
+      member?.SecPreference === BY_QUESTION ? (await this.call(PasswordChangeQuestion, { Email: this.Email })).Response : undefined
     await (drawn?.SQId ? askQuestion(this, pending, drawn) : verifyByCode(this, pending))
   }
 

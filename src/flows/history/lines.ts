@@ -24,7 +24,8 @@ export interface Wording {
 
 /** `03-05-2019 02:07 PM`. A text in another form is shown as it came. */
 function showDateTime(sent: string): string {
-  return /^\d{4}-\d\d-\d\d[ T]\d\d:\d\d/.test(sent) ? `${showDate(sent)} ${showHour(sent).padStart('02:07 PM'.length, '0')}` : sent
+  if (!/^\d{4}-\d\d-\d\d[ T]\d\d:\d\d/.test(sent)) return sent
+  return showDate(sent) && `${showDate(sent)} ${showHour(sent).padStart('02:07 PM'.length, '0')}`
 }
 
 export const wording: Wording = {

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { showShortDate } from '@/runtime/clock'
+import { showShortPeriod } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Carousel } from '@/ui/kit/Carousel'
 import { classes } from '@/ui/kit/classes'
@@ -73,8 +73,6 @@ function Shelf({
   )
 }
 
-const Day = ({ date }: { date: string }) => <time dateTime={date}>{showShortDate(date)}</time>
-
 const Pick = ({ COUPON_ID, TITLE, DATE_START, DATE_END }: ShortListItem) => (
   <span className={styles.pick}>
     <span className={styles.bannerImage}>
@@ -82,9 +80,7 @@ const Pick = ({ COUPON_ID, TITLE, DATE_START, DATE_END }: ShortListItem) => (
     </span>
     <span>
       <b className={styles.couponTitle}>{TITLE}</b>
-      <small>
-        <Day date={DATE_START} /> to <Day date={DATE_END} />
-      </small>
+      <small>{showShortPeriod(DATE_START, DATE_END)}</small>
     </span>
   </span>
 )

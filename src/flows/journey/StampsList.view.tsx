@@ -38,7 +38,7 @@ const Redeemed = ({ promos, onOpen }: { promos: readonly ClaimedPromoRec[]; onOp
           <button type="button" className={styles.redeemed} onClick={() => onOpen(promo.PromoId)}>
             <Picture bytes={promo.PromoImg} className={styles.picture} />
             <b>{promo.Title}</b>
-            <small>Redeemed: {showLongDate(promo.CompletedDate)}</small>
+            <small>{['Redeemed', showLongDate(promo.CompletedDate)].filter(Boolean).join(': ')}</small>
           </button>
         </li>
       ))}

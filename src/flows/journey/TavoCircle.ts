@@ -87,8 +87,10 @@ export class TavoCircle extends Screen(
   }
 
   private async SendJourneySMS(Cardnumber: string, { RedemptionEndDate }: JourneyDetails) {
+    const lastDay = showLongDate(RedemptionEndDate)
+    if (lastDay === '') return
     const { Email = '', MobileNo: Mobile = '' } = (await memberRow()) ?? {}
-    const Message = `You have completed the journey. You only have until ${showLongDate(RedemptionEndDate)} to redeem your FREE 6,000 VEA Skyward Miles!`
+    const Message = `You have completed the journey. You only have until ${lastDay} to redeem your FREE 6,000 VEA Skyward Miles!`
     await this.call(SendJourneySMS, { PromoId: String(this.PromoID), Cardnumber, Email, Mobile, Message })
   }
 

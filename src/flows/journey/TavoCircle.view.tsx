@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { JourneyDetails } from '@/model/journey'
 import { showLongDate } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import { view } from '@/runtime/view'
@@ -39,6 +40,25 @@ const Reward = observer(({ screen }: { screen: TavoCircle }) => {
     </div>
   )
 })
+
+/** A promotion may lack some of its dates, or all. */
+const Dates = ({ journey }: { journey: JourneyDetails }) => {
+  const dates = [
+    { label: 'Starts', text: showLongDate(journey.PromoStartDate) },
+    { label: 'Ends', text: showLongDate(journey.PromoEndDate) },
+    { label: 'Redeem until', text: showLongDate(journey.RedemptionEndDate) },
+  ].filter(({ text }) => text !== '')
+  if (dates.length === 0) return null
+  return (
+    <Rows>
+      {dates.map(({ label, text }) => (
+        <ValueRow key={label} label={label}>
+          {text}
+        </ValueRow>
+      ))}
+    </Rows>
+  )
+}
 
 const Voucher = ({ code, onClose }: { code: string; onClose: () => unknown }) => (
   <Dialog role="alertdialog" label={`Your voucher code is ${code}`} className={styles.voucher}>
@@ -81,11 +101,7 @@ export default view(TavoCircle, screen => {
               <LinkRow icon={footstepsOutline} text="Track your journey" onClick={screen.OnClickHistory} />
               <LinkRow icon={documentTextOutline} text="Terms & Conditions" onClick={screen.OnClickTerms} />
             </Rows>
-            <Rows>
-              <ValueRow label="Starts">{showLongDate(journey.PromoStartDate)}</ValueRow>
-              <ValueRow label="Ends">{showLongDate(journey.PromoEndDate)}</ValueRow>
-              <ValueRow label="Redeem until">{showLongDate(journey.RedemptionEndDate)}</ValueRow>
-            </Rows>
+            <Dates journey={journey} />
           </Fetched>
         )}
       </Fetched>

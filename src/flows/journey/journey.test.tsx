@@ -88,6 +88,15 @@ test('the way back from the history leads to the picked card, which gets one tex
   expect(await phone.outbox()).toMatchObject([{ to: '+639175550102', text: expect.stringMatching(/until November 30, \d{4} to redeem/) }])
 })
 
+test('a complete journey without dates shows none, and promises none in a text message', async () => {
+  const ResponseData = { TITLE: 'Skyline Dash', NO_OF_STAMP: 6, MAX_STAMPS: 6 }
+  await phone.local('answers', { operation: 'GetMilestones', outputs: { Response: { ResponseCode: 101, ResponseData } } })
+  await goTo('TavoCircle', { PromoID: 1 })
+  expect(popupText()).toContain('Ready, Set, Fly!')
+  expect(shown()).not.toMatch(/1900|Redeem until/)
+  expect(await phone.calls('SendJourneySMS')).toEqual([])
+})
+
 test('a late answer for the card picked before changes and sends nothing', async () => {
   await goTo('TavoCircle', { PromoID: 1 })
   await tap('OK')

@@ -1,4 +1,4 @@
-import { showShortDate } from '@/runtime/clock'
+import { showUntil } from '@/runtime/clock'
 import { view } from '@/runtime/view'
 import { Button } from '@/ui/kit/Button'
 import { Expandable } from '@/ui/kit/Expandable'
@@ -45,8 +45,7 @@ export default view(PerksDetails, screen => {
           <>
             <PerkSummary perk={perk} stamp={screen.stamp}>
               <span>
-                <b className={styles.merchant}>{perk.MERCHANT_NAME}</b>{' '}
-                <small className={styles.quiet}>Until {showShortDate(perk.DATE_END)}</small>
+                <b className={styles.merchant}>{perk.MERCHANT_NAME}</b> <small className={styles.quiet}>{showUntil(perk.DATE_END)}</small>
               </span>
             </PerkSummary>
             {perk.isRedeemed && (

@@ -1,5 +1,4 @@
 import { cardDate } from '@/core/cardFormat'
-import { NULL_DATE } from '@/model/fields'
 import type { LocalUserInfoForUpdateRec } from '@/model/local'
 import type { MemberDetailsMemD2Rec, MemDatumRec } from '@/model/memberService'
 import type { RequestDetailsRec } from '@/model/operations/profile'
@@ -57,7 +56,7 @@ export function detailsOf({ MemberDetails, MailingAddress, MemberInfo }: MemDatu
     MotherFirstName: MemberInfo.MOFirstName,
     MotherMiddleInitial: MemberInfo.MOMiddleInitial,
     MotherLastName: MemberInfo.MOLastName,
-    DOB: born === NULL_DATE ? '' : showDate(born),
+    DOB: showDate(born),
     EmailNotification: MemberDetails.EmailAddress,
   }
 }
@@ -65,8 +64,8 @@ export function detailsOf({ MemberDetails, MailingAddress, MemberInfo }: MemDatu
 /** The holder's name and birth date, for the top of the form. `born` is empty if the server has no valid date. */
 export function holderTexts({ FirstName, MI, LastName, BirthDate }: MemberDetailsMemD2Rec) {
   const born = cardDate(BirthDate)
-  const isKnown = born !== NULL_DATE && !Number.isNaN(Date.parse(born))
-  return { name: [FirstName, MI, LastName].filter(Boolean).join(' '), born: isKnown ? showLongDate(born, '2-digit').toUpperCase() : '' }
+  const isValid = !Number.isNaN(Date.parse(born))
+  return { name: [FirstName, MI, LastName].filter(Boolean).join(' '), born: isValid ? showLongDate(born, '2-digit').toUpperCase() : '' }
 }
 
 /** The values that the member has asked for and that are not decided yet. */

@@ -1,8 +1,8 @@
 import { NULL_DATE } from '@/model/fields'
 import { dayOf, showDay } from '@/runtime/clock'
 
-/** A date as a birth-date field shows it: `05/31/1990`. Empty for no date. */
-export const typedDate = (date: string) => (date === '' || date === NULL_DATE ? '' : showDay(date))
+/** A date as a birth-date field shows it: `05/31/1990`. */
+export const typedDate = showDay
 
 /** The date in a birth-date field, as `1990-05-31`. Empty if the text is no day in the past. */
 export function birthDateOf(text: string): string {
