@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import type { Context } from 'hono'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
@@ -59,7 +60,8 @@ export function createServer(): Hono {
   app.on('POST', OPERATIONS, async http => {
     const path = http.req.path.replace(OPERATION_PREFIX, '')
     const known = sessionOf(world, http)
-    const context = { world, session: known ?? newSession(), place: path.split('/').slice(0, -1).join('/'), maxRecords: 0 }
+    const place = path.split('/').slice(0, -1).join('/')
+    const context = { world, session: known ?? newSession(), place, maxRecords: 0, request: '' }
     context.session.userAgent = http.req.header('user-agent') ?? ''
     world.address = new URL(http.req.url).origin
     const logged: (typeof requests)[number] = { path, inputs: {} }
@@ -68,6 +70,7 @@ export function createServer(): Hono {
       const found = findAnswer(path)
       const body = await readBody(http)
       context.maxRecords = rowLimit(body)
+      context.request = createHash('sha256').update(path).update(JSON.stringify(body)).digest('base64')
       logged.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
       const outputs = (await runScript(found.operation.name))?.outputs ?? (await answerCall(found, body, context))
       keepSession(http, context, known)

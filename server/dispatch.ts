@@ -14,6 +14,8 @@ export interface CallContext {
   readonly place: string
   /** The row limit of a data set. */
   readonly maxRecords: number
+  /** A hash of the path and the body. Equal requests have the same. */
+  readonly request: string
 }
 
 export interface Answer {

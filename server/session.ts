@@ -35,6 +35,8 @@ interface SessionState {
   passwordLink?: Link
   /** Hash of the new password that `ValidatePassword` has accepted. */
   newPassword?: string
+  /** The last code or mailed link, and the request that has created it. */
+  created?: { readonly request: string; readonly until: string; readonly value: unknown }
 }
 
 /** One app's session. Guests have one too. */

@@ -30,7 +30,7 @@ export const answers = [
     Response: credentials.LoginAPIRec({ ...changeLoginAddress(context, email, newemail), Email: signedIn(context).email }),
   })),
   answer(credentials.SendEmailCEMAIL, ({ To }, context) => {
-    mailAddressLink(context.world, signedIn(context, To))
+    mailAddressLink(context, signedIn(context, To))
     return { Response: true }
   }),
   answer(credentials.ValidateEmail, (link, { world }) => ({ Response: openAddressLink(world, link) })),
@@ -55,11 +55,11 @@ export const answers = [
   answer(credentials.UpdateSec2QList, it => ({ SecQ2CurrentList: without(it.SecList, it.SelectedQ1Id, it.SelectedQ3Id) })),
   answer(credentials.UpdateSec3QList, it => ({ SecQ3CurrentList: without(it.SecList, it.SelectedQ1Id, it.SelectedQ2Id) })),
   answer(credentials.ProcessSQEmailMember, ({ ProcessSQStructure: request }, context) => {
-    mailQuestionsLink(context.world, signedIn(context, request.To), readQuestions(request))
+    mailQuestionsLink(context, signedIn(context, request.To), readQuestions(request))
     return {}
   }),
-  answer(credentials.ProcessSQEmailMemberUpdate, ({ EmailNotifID, ProcessSQStructure }, { world }) => {
-    resendQuestionsLink(world, Number(EmailNotifID), ProcessSQStructure)
+  answer(credentials.ProcessSQEmailMemberUpdate, ({ EmailNotifID, ProcessSQStructure }, context) => {
+    resendQuestionsLink(context, Number(EmailNotifID), ProcessSQStructure)
     return {}
   }),
   ...[credentials.ProcessSQUpdate, credentials.GetProcessedSQUpdate].map(check =>

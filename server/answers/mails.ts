@@ -43,7 +43,7 @@ export const answers = [
     }
     if (Template !== 'FPW') throw new Refusal('UnknownTemplate', 'This mail could not be sent.')
     const account = ownOrRecoveredAccount(context, To) ?? accountByEmail(context.world, To)
-    if (account) mailPasswordLink(context.world, account)
+    if (account) mailPasswordLink(context, account)
     return { Response: 1 }
   }),
 ]

@@ -18,7 +18,7 @@ beforeEach(() => {
 
 function ask<O extends AnyOperation>(operation: O, inputs: Inputs<O>, session = guest): Outputs<O> {
   const handle = answers.find(answer => answer.operation === operation)?.handle
-  return operation.outputs(handle?.(inputs as never, { world, session, place: '', maxRecords: 0 }) as object) as Outputs<O>
+  return operation.outputs(handle?.(inputs as never, { world, session, place: '', maxRecords: 0, request: '' }) as object) as Outputs<O>
 }
 
 const change = (body: object) => catalogueRoutes(() => world).request('/', { method: 'POST', body: JSON.stringify(body) })

@@ -30,11 +30,11 @@ export function changeLoginAddress(context: CallContext, email: string, newemail
   return DONE
 }
 
-export function mailAddressLink(world: World, account: Account): void {
-  const { id, type, address } = links.create(world, account, account.email)
+export function mailAddressLink(context: CallContext, account: Account): void {
+  const { id, type, address } = links.create(context, account, account.email)
   const inputs = new URLSearchParams({ EmailAddress: address, EmailNotifID: String(id), Type: type })
   const text = 'You now sign in to TAVO with this email address. Please open this link to confirm it.'
-  mail(world, account, 'Confirm your new email address', text, `/RiROZAd2/CEMAILConfirmation?${inputs}`)
+  mail(context.world, account, 'Confirm your new email address', text, `/RiROZAd2/CEMAILConfirmation?${inputs}`)
 }
 
 export function openAddressLink(world: World, { EmailAddress, EmailNotifID, Type }: Inputs<typeof ValidateEmail>) {

@@ -1,3 +1,4 @@
+import type { CallContext } from '@server/dispatch'
 import { LINK_CODES, MailedLinks } from '@server/members/links'
 import { mail } from '@server/members/mails'
 import { hashedQuestions, questionOf } from '@server/members/questions'
@@ -30,24 +31,25 @@ export function readQuestions({ QRank, QID, Answer }: ProcessSQStructureRec): Qu
 }
 
 /** The link's id goes into the mail alone. Whoever knows it can confirm the questions. */
-export function mailQuestionsLink(world: World, account: Account, questions: Questions): void {
-  const { id, type, address } = links.create(world, account, account.email, questions)
+export function mailQuestionsLink(context: CallContext, account: Account, questions: Questions): void {
+  const { id, type, address } = links.create(context, account, account.email, questions)
   const inputs = new URLSearchParams({ EmailNotifID: String(id), EmailAdd: address, Type: type })
   const text = [
     'You have chosen these security questions:',
     ...[...questions.values()].map(question => `• ${questionOf(question.id)}`),
     '\nPlease open this link to confirm them. If it was not you, do not open it, and change your password.',
   ].join('\n')
-  mail(world, account, 'Confirm your security questions', text, `/RiROZAd2/UpdateOptionsSQ?${inputs}`)
+  mail(context.world, account, 'Confirm your security questions', text, `/RiROZAd2/UpdateOptionsSQ?${inputs}`)
 }
 
 /** Mails the account's latest choice again. Needs no session: knowing the old link's id proves that its mail was read. */
-export function resendQuestionsLink(world: World, id: number, { To, Type }: ProcessSQStructureRec): void {
+export function resendQuestionsLink(context: CallContext, id: number, { To, Type }: ProcessSQStructureRec): void {
+  const { world } = context
   const { link } = links.check(world, id, To, Type)
   const latest = link && links.of(world, link.account).at(-1)
   if (!latest || latest.used)
     throw new Refusal('UnknownLink', 'This link cannot be sent again. Please choose your security questions anew.', 403)
-  mailQuestionsLink(world, latest.account, latest.change)
+  mailQuestionsLink(context, latest.account, latest.change)
 }
 
 export function openQuestionsLink(world: World, { EmailNotifID, EmailAdd, Type }: Inputs<typeof ProcessSQUpdate>) {

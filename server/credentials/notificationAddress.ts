@@ -45,7 +45,7 @@ export function mailNotificationLink(context: CallContext, request: Request): ty
   if (!card?.owner) return refused('No change of this address waits for confirmation.')
   const { newemail: address, hashcode } = request
   if (!isAddress(address)) throw new Refusal('InvalidAddress', 'Invalid email address.')
-  const { id } = links.create(context.world, card.owner, address, { card, hashcode })
+  const { id } = links.create(context, card.owner, address, { card, hashcode })
   const text = `Please open this link to get the notifications for your card ending in ${card.number.slice(-4)} at this address.`
   const link = `${PATH}?${new URLSearchParams({ id: String(id), address, hashcode })}`
   mail(context.world, { email: address, firstName: card.owner.firstName }, 'Confirm your notification email address', text, link)

@@ -19,12 +19,12 @@ export const ownerOf = (context: CallContext, cardnum: string, mobile: string) =
   realNumber(context, mobile) === mobile ? cardByNumber(context.world, cardnum)?.owner : context.session.state.recovery
 
 export function newCode(context: CallContext, cardnum: string, mobile: string) {
-  const { world, session } = context
+  const { session } = context
   const number = realNumber(context, mobile)
   const owner = ownerOf(context, cardnum, mobile)
   // A guest who asks with a member's card and number is recovering that account.
   if (!memberOf(context) && owner && sameNumber(owner.mobile, number)) session.state.recovery = owner
-  const outcome = sendCode(world, number, codePurpose(context))
+  const outcome = sendCode(context, number, codePurpose(context))
   if (outcome === 'invalid number') return refused('Please enter a valid mobile number.', 'DOV-1001')
   if (outcome === 'too many') return refused('Too many codes were sent to this number. Please try again in an hour.', 'DOV-1002')
   if (owner && owner === session.state.recovery && sameNumber(owner.mobile, number)) failuresOf(context, owner).codes += 1

@@ -1,5 +1,7 @@
 import { randomInt } from 'node:crypto'
+import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
+import { createOnce } from './createOnce'
 import type { Code } from './records'
 
 const VALID_SECONDS = 5 * 60
@@ -25,13 +27,18 @@ const MAY_LACK_FIRST_CODE = ['CP', 'FG']
  * Codes are stored by number, not by card: the app may ask with one of the member's cards and check with another.
  * A resend does not show its purpose. So it may confirm what the code before could, and what may have had none.
  */
-export function sendCode(world: World, mobile: string, purpose: string): 'sent' | 'invalid number' | 'too many' {
+export function sendCode(context: CallContext, mobile: string, purpose: string): 'sent' | 'invalid number' | 'too many' {
+  const { world } = context
   const number = fullNumber(mobile)
   if (!/^(63\d{10}|(?!63)\d{8,15})$/.test(number)) return 'invalid number'
   const before = world.members.codes.get(number)
   const sent = (before?.sent ?? []).filter(at => at > world.now(0, -3600))
   if (sent.length >= MAX_CODES_PER_HOUR) return 'too many'
-  const code = String(randomInt(1_000_000)).padStart(6, '0')
+  const code = createOnce(
+    context,
+    () => String(randomInt(1_000_000)).padStart(6, '0'),
+    code => code === before?.code && before.wrong === 0,
+  )
   const until = world.now(0, VALID_SECONDS)
   const purposes = purpose ? [purpose] : [...new Set([...(before?.purposes ?? []), ...MAY_LACK_FIRST_CODE])]
   world.members.codes.set(number, { code, until, purposes, wrong: 0, sent: [...sent, world.now()] })

@@ -1,6 +1,8 @@
 import { randomInt } from 'node:crypto'
+import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
 import { EmailNotifMessageCodeStructureRec } from '@/model/content'
+import { createOnce } from './createOnce'
 import type { Account, Link } from './records'
 import { sameEmail } from './rights'
 
@@ -25,15 +27,21 @@ export class MailedLinks<Change = void> {
   }
 
   /** A new link for a mail to `address`. It supersedes the account's earlier links of this type. */
-  create(world: World, account: Account, address: string, change: Change): Link<Change> {
-    const link = { id: randomInt(1, 2 ** 48), type: this.type, account, address, change, until: world.now(0, LINK_SECONDS), used: false }
-    world.members.links.push(link)
-    return link
+  create(context: CallContext, account: Account, address: string, change: Change): Link<Change> {
+    const { world } = context
+    const create = () => {
+      const until = world.now(0, LINK_SECONDS)
+      const link = { id: randomInt(1, 2 ** 48), type: this.type, account, address, change, until, opened: false, used: false }
+      world.members.links.push(link)
+      return link
+    }
+    return createOnce(context, create, link => !link.opened && link === this.of(world, account).at(-1))
   }
 
   /** An unknown id, or one with another address or type, gets the code of a superseded link. */
   check(world: World, id: number, address: string, type = this.type): Checked<Change> {
     const link = this.all(world).find(link => link.id === id && link.type === type && sameEmail(link.address, address))
+    if (link) link.opened = true
     if (link?.used) return { isValid: false, code: LINK_CODES.INVALID_USED_LINK, link }
     if (!link || link !== this.of(world, link.account).at(-1)) return { isValid: false, code: LINK_CODES.INVALID_NOT_LATEST, link }
     if (link.until < world.now()) return { isValid: false, code: LINK_CODES.INVALID_EXPIRED_LINK, link }

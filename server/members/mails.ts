@@ -34,11 +34,11 @@ export function mail(world: World, { email, firstName }: Reader, subject: string
   world.send({ kind: 'mail', to: email, subject, text: `Hello ${firstName},\n\n${text}\n\nYour TAVO team`, link })
 }
 
-export function mailPasswordLink(world: World, account: Account): void {
-  const { id, type } = passwordLinks.create(world, account, account.email)
+export function mailPasswordLink(context: CallContext, account: Account): void {
+  const { id, type } = passwordLinks.create(context, account, account.email)
   const inputs = new URLSearchParams({ EmailAddress: account.email, EmailNotifID: String(id), Type: type })
   const text = 'You have asked for a new password. Please open this link to choose one. If it was not you, you need not do anything.'
-  mail(world, account, 'Password Reset Link', text, `/RiROZAd2/ResetPassword?${inputs}`)
+  mail(context.world, account, 'Password Reset Link', text, `/RiROZAd2/ResetPassword?${inputs}`)
 }
 
 export const mailPasswordChanged = (world: World, account: Account) =>

@@ -468,6 +468,31 @@ test('a code works in one session, for some minutes, and not after many guesses'
   expect(await check(code)).toBe('DOV-1011')
 })
 
+const NEW_NUMBER = { cardnum: '', mobile: '+639175550188' }
+
+test.each<[string, (app: App) => Promise<unknown>, (app: App) => Promise<unknown>]>([
+  [
+    'code',
+    app => app(verification.OTPGen, NEW_NUMBER),
+    // A wrong guess ends it, because too many would.
+    app => app(verification.OTPVal, { ...NEW_NUMBER, pincode: '-' }),
+  ],
+  [
+    'link',
+    app => app(verification.SendEmailCU_FG, { ...verification.SendEmailCU_FG.inputs(), To: ben.email, Template: 'FPW' }),
+    async () => passes(61),
+  ],
+])('a repeated request sends the same %s again, while it is good', async (_, ask, end) => {
+  const app = newApp()
+  await ask(app)
+  await ask(app)
+  await end(app)
+  await ask(app)
+  await ask(newApp())
+  const [first, ...others] = (await outbox()).map(({ code, link }) => code ?? link)
+  expect(others.map(sent => sent === first)).toEqual([true, false, false])
+})
+
 test('wrong passwords and answers block an address for six hours, whether it has an account or not', async () => {
   const refusals = []
   for (const email of [ana.email, 'nobody@example.com']) {

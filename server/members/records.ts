@@ -100,6 +100,8 @@ export interface Link<Change = unknown> {
   /** What takes effect when the link is opened. */
   readonly change: Change
   readonly until: string
+  /** Somebody has read the mail. */
+  opened: boolean
   used: boolean
 }
 
