@@ -35,7 +35,7 @@ export interface Operation<I extends Fields, O extends Fields> {
   readonly changesSession?: boolean
   /** A long list that depends on the member. Other long lists are fetched without the session. */
   readonly needsSession?: boolean
-  /** Changes with the declaration, so the server can refuse an app that was built for another one. */
+  /** The token that each request carries. */
   readonly version: string
 }
 
@@ -66,6 +66,12 @@ function token(text: string): string {
   return out
 }
 
+/** Where an operation is posted to. An action answers the same under the path of any screen, named as `Flow/Screen`. */
+export function pathOf({ kind, name, place, module = 'RiROZAd2' }: Pick<AnyOperation, 'kind' | 'name' | 'place' | 'module'>, screen = '') {
+  const under = place || screen
+  return `/screenservices/${module}/${under && `${under}/`}${kind}${name}`
+}
+
 function declare<I extends Fields, O extends Fields>(
   kind: Operation<I, O>['kind'],
   name: string,
@@ -73,21 +79,24 @@ function declare<I extends Fields, O extends Fields>(
   inputs: I,
   outputs: O,
   fixed: Readonly<Record<string, string>> = {},
+  module?: string,
 ): Operation<I, O> {
-  const wire = { name, kind, place, inputs: record(inputs), outputs: record(outputs), fixed, signsIn: false }
+  const wire = { name, kind, place, module, inputs: record(inputs), outputs: record(outputs), fixed, signsIn: false }
   let version = ''
   return {
     ...wire,
+    // It changes with the declaration, so the server can refuse an app that was built for another one. If the real server
+    // has tokens of its own, look them up here by `pathOf(wire)`.
     get version() {
-      version ||= token(`${kind} ${place}/${name} ${Object.keys(fixed)} ${shape(wire.inputs)} > ${shape(wire.outputs)}`)
+      version ||= token(`${pathOf(wire)} ${Object.keys(fixed)} ${shape(wire.inputs)} > ${shape(wire.outputs)}`)
       return version
     },
   }
 }
 
-/** An action of the application server. */
-export const operation = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O) =>
-  declare('Action', name, '', inputs, outputs)
+/** An action of the application server, in the app's own module if none is given. */
+export const operation = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O, module?: string) =>
+  declare('Action', name, '', inputs, outputs, {}, module)
 
 export const forMember = <O extends AnyOperation>(declared: O): O => ({ ...declared, needsSession: true })
 

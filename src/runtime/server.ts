@@ -1,7 +1,7 @@
 import { isOnline, post } from '@/device/network'
 import type { Fields, RecordType } from '@/model/fields'
 import { fromJson, toJson } from '@/model/json'
-import type { AnyOperation, Inputs, Outputs } from '@/model/operation'
+import { type AnyOperation, type Inputs, type Outputs, pathOf } from '@/model/operation'
 import type { Exchange, Outcome } from '@/store/exchange'
 import { type ColumnMapping, type Pulled, pull } from '@/store/pull'
 import { transaction } from '@/store/sql'
@@ -24,11 +24,6 @@ interface CallOptions {
 
 export type Call = <O extends AnyOperation>(operation: O, inputs: Inputs<O>, options?: CallOptions) => Promise<Outputs<O>>
 
-function pathOf({ kind, name, place: own, module = 'RiROZAd2' }: AnyOperation, place: string): string {
-  const under = own || place
-  return `${settings.server}/screenservices/${module}/${under && `${under}/`}${kind}${name}`
-}
-
 const FAILURES = {
   late: () => new CommunicationError('The server did not answer in time.'),
   unreachable: () => new CommunicationError('There is no connection to the server.'),
@@ -50,7 +45,12 @@ async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
   const body = { version: operation.version, ...(screenData ? { inputs: {}, variables: given } : { inputs: given }), maxRecords }
   if (signal?.aborted) throw new Cancelled()
 
-  const sent = await send({ url: pathOf(operation, place), body: JSON.stringify(body), timeout, changesSession: operation.changesSession })
+  const sent = await send({
+    url: settings.server + pathOf(operation, place),
+    body: JSON.stringify(body),
+    timeout,
+    changesSession: operation.changesSession,
+  })
   const { answer } = sent
   if (signal?.aborted) throw new Cancelled()
   if (isMember && version !== memberVersion()) throw new MemberChanged()

@@ -2,4 +2,4 @@ import { text } from '@/model/fields'
 import { operation } from '@/model/operation'
 
 /** The side module's one operation. The app's own module has another of the same name. */
-export const ServerDataSync = { ...operation('ServerDataSync', { SyncUnit: text() }, {}), module: 'Android_back_button' }
+export const ServerDataSync = operation('ServerDataSync', { SyncUnit: text() }, {}, 'Android_back_button')
