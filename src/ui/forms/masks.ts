@@ -17,8 +17,9 @@ const INSIDE_WORDS = /['’‘ʼ`´\p{M}]/gu
 
 /**
  * Replaces the characters that `allowed` does not match. A letter with an accent becomes its plain letter. A sign between
- * two words or numbers becomes a blank if the field allows blanks, because "12-14" must not become 1214. `before` is the
- * text in front. No blank is added to one that is there already.
+ * two words or numbers becomes a blank if the field allows blanks, because "12-14" must not become 1214. It adds no second
+ * blank to the text `before` it. In front of a blank it does, because the next word may be typed between the two. So a
+ * screen sends such a text through `oneLine`.
  */
 function onlyAllowed(text: string, allowed: RegExp, before: string): string {
   let kept = ''
@@ -58,7 +59,7 @@ export const RestrictionOnInputField = (allowed: RegExp, longest: number) => lim
 /** A first or last name. */
 export const personName = limitInput(/[a-z\s]/i, 50)
 
-/** The name on a card. It can hold nothing else. */
+/** The name on a card. Cards have no other characters. */
 export const nameOnCard = RestrictionOnInputField(/[a-z\d -]/i, 42)
 
 /**
