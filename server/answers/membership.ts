@@ -57,16 +57,19 @@ export const answers = [
     return { Response: { ...DONE, FirstName, LastName } }
   }),
   answer(membership.OS_Sending, (application, { world }) => {
-    const { email, password } = application
+    const { email, password, hashcode } = application
     const holder = password.length < 6 ? 'Password should be greater or equal to 6 characters.' : checkApplication(world, application)
     if (typeof holder === 'string') return { Response: AccountDetailAPIRec({ Email: email, ...refused(holder) }) }
+    const Response = AccountDetailAPIRec({ Email: email, ...DONE })
+    // A repeated request. A second link would sell a second card.
+    if (hashcode && payments(world).some(({ reference }) => reference === hashcode)) return { Response }
     const account = accountByEmail(world, email)
-    const link = startPayment(world, randomUUID(), { applicant: { holder, email, password: hashSecret(password), account } })
+    const link = startPayment(world, hashcode || randomUUID(), { applicant: { holder, email, password: hashSecret(password), account } })
     const text = 'Please open this link to confirm and pay for your TAVO card. If you did not apply for one, do nothing.'
     // A member is greeted by the name in their account. Otherwise anybody could write to them through the name field.
     const reader = account ?? { email, firstName: holder.firstName }
     mail(world, reader, 'Confirm your TAVO purchase', text, link)
-    return { Response: AccountDetailAPIRec({ Email: email, ...DONE }) }
+    return { Response }
   }),
 
   // ---- Payment

@@ -1,11 +1,13 @@
 import { GeneralResponseRec } from '@/model/account'
+import { dateTime, record } from '@/model/fields'
 import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
 import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { AccountDetails } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
-import { inBackground, SystemError, UserException } from '@/runtime/errors'
-import { userId } from '@/runtime/member'
+import { now, secondsBetween } from '@/runtime/clock'
+import { inBackground, isUnanswered, UserException } from '@/runtime/errors'
+import { loseSession, userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
 import { after } from '@/runtime/timers'
 import { same, sql, transaction } from '@/store/sql'
@@ -13,6 +15,7 @@ import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '@/sto
 import { cardDate, withoutBlanks } from './cardFormat'
 import { Delete_LastSyncDate, Insert_LastSyncDate } from './lastSync'
 import { deleteOtherMembers, memberRow } from './member'
+import { OpenChange } from './openChanges'
 
 const { SyncLocTargCoupons } = SyncFunctions
 
@@ -26,6 +29,9 @@ export async function accountDetails(call: Call, email: string): Promise<MemberD
   return parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails').filter(({ CardNumber }) => CardNumber !== '')
 }
 
+/** The changes of cards that are running. Cards that are fetched meanwhile may be from before the change. */
+let runningChanges = 0
+
 /** Replaces the signed-in member's cards, also in the copy that stays after a sign-out. An empty list changes nothing. */
 export async function storeCards(cards: readonly MemberDetailsItemRec[], email: string): Promise<void> {
   if (cards.length === 0) return
@@ -37,13 +43,24 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
   const resetTargetedSync = sql`DELETE FROM ${LocalLastSyncDate} WHERE ${same(LocalLastSyncDate.Function, SyncLocTargCoupons)} AND EXISTS (${isNew})`
   await transaction(
     resetTargetedSync,
-    Delete_LastSyncDate(OUTDATED_CARDS),
+    ...(runningChanges === 0 ? [Delete_LastSyncDate(OUTDATED_CARDS)] : []),
     ...deleteOtherMembers(UserId),
     LocalUserCards.steps.DeleteAll(),
     LocalLastLoggedInCards.steps.DeleteAll(),
     LocalUserCards.steps.CreateOrUpdateAll(rows),
     LocalLastLoggedInCards.steps.CreateOrUpdateAll(rows),
   )
+}
+
+/** The removal of the last card, which also ends the account. Kept while its answer is missing. */
+export const openDeactivation = new OpenChange('deactivation', record({ time: dateTime() }))
+
+const DAY = 24 * 60 * 60
+
+/** Whether the account is gone, judging by an answer that has no card of it. */
+async function isDeactivated(): Promise<boolean> {
+  const open = await openDeactivation.get()
+  return open !== undefined && secondsBetween(open.time, now()) < DAY
 }
 
 /** Fetches of cards are numbered in the order in which they start. */
@@ -55,7 +72,11 @@ let storedFetch = 0
 export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = callServer): Promise<readonly MemberDetailsItemRec[]> {
   lastFetch += 1
   const fetch = lastFetch
-  const cards = await accountDetails(call, InEmail)
+  const cards = await accountDetails(call, InEmail).catch(async error => {
+    if (error instanceof UserException && (await isDeactivated())) return []
+    throw error
+  })
+  if (cards.length === 0 && (await isDeactivated())) await loseSession()
   if (fetch > storedFetch) {
     storedFetch = fetch
     await storeCards(cards, InEmail)
@@ -75,11 +96,11 @@ export async function markCardsOutdated(): Promise<void> {
 /** In milliseconds. On a weak line no event tells that the server can be reached again. */
 const RETRY = 10_000
 
-/** Fetches missing or outdated cards until it succeeds. A member who sees an old balance would repeat a transfer that was made. */
+/** Fetches missing or outdated cards until the server answers. A member who sees an old balance would repeat a transfer that was made. */
 export function refreshLater(): void {
   const refresh = () =>
     refreshOutdatedCards().catch(error => {
-      if (!(error instanceof SystemError)) refreshLater()
+      if (isUnanswered(error)) refreshLater()
       throw error
     })
   after(RETRY, () => inBackground('Cards.RefreshLater', refresh), 'outdated cards')
@@ -93,12 +114,22 @@ export async function changingCards<T>(send: () => Promise<T>, isUrgent = false)
   await markCardsOutdated().catch(error => {
     if (!isUrgent) throw error
   })
+  const end = startCardChange()
   try {
     return await send()
   } finally {
+    end()
+    refreshLater()
+  }
+}
+
+/** Keeps the mark of outdated cards until the returned function is called, whoever fetches them meanwhile. */
+export function startCardChange(): () => void {
+  runningChanges += 1
+  return () => {
+    runningChanges -= 1
     // A fetch that has started meanwhile may have the cards from before the change.
     storedFetch = lastFetch
-    refreshLater()
   }
 }
 
@@ -115,6 +146,11 @@ export async function refreshOutdatedCards(): Promise<boolean> {
 // ---- The signed-in member's cards
 
 export const NO_CARD_YET = 'There is no card on this phone yet.'
+
+/** What the phone and the server both tell of a card. */
+export type Cards = readonly Pick<LocalUserCardsRec, 'CardNumber' | 'CardStatus' | 'Balance'>[]
+
+export const cardIn = (cards: Cards, number: string) => cards.find(({ CardNumber }) => CardNumber === number)
 
 export const memberCards = (limit = 0) => LocalUserCards.rows({ where: { UserId: userId() }, order: 'NameOnCard', limit })
 

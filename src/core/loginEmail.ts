@@ -76,11 +76,12 @@ export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>>
   if (earlier && !earlier.isMade && earlier.email !== newemail) {
     // A note of the new change would replace that of the earlier one, which the server may have made.
     const isMade = await handled('LoginEmail.CheckEarlier', () => isLoginEmail(earlier.email))
-    if (isMade !== false) return { outcome: 'unknown' }
+    if (isMade !== false) return { outcome: 'unknown', reason: `Your change to ${earlier.email} is not finished.` }
   }
   await openChange.keep({ email: newemail, isMade: false, time: now() })
   const sent = await sendChange(() => call(ActionChangeEmail, { email, newemail }), { isMade: () => isLoginEmail(newemail) })
-  if (sent.outcome === 'made') await noteMade(email, newemail)
+  // On a full phone, `refreshLoginEmail` notes it when there is room.
+  if (sent.outcome === 'made') await handled('LoginEmail.NoteMade', () => noteMade(email, newemail))
   if (sent.outcome === 'refused') await (earlier ? openChange.keep(earlier) : openChange.end())
   return sent
 }

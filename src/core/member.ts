@@ -2,6 +2,7 @@ import type { LocalUserInfoRec, LocalUserInfoTempoRec } from '@/model/local'
 import { userId } from '@/runtime/member'
 import { type Sql, sql } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
+import { endOtherChanges } from './openChanges'
 
 /** The values of a member's security preference: how they confirm an operation. Any other value means none was chosen. */
 export const BY_QUESTION = '1'
@@ -34,6 +35,7 @@ export const deleteOtherMembers = (member: number): Sql[] => [
   sql`DELETE FROM ${LocalUserInfo} WHERE ${LocalUserInfo.Id} IS NOT ${member}`,
   sql`DELETE FROM ${LocalUserCards} WHERE ${LocalUserCards.UserId} IS NOT ${member}`,
   sql`DELETE FROM ${LocalLastLoggedInCards} WHERE ${LocalLastLoggedInCards.UserId} IS NOT ${member}`,
+  endOtherChanges(member),
 ]
 
 /** The steps that store the member who signs in. `signIn` runs them in one transaction with the removal of the last member. */

@@ -1,14 +1,20 @@
-import type { Fields, RecordType, Values } from '@/model/fields'
+import { type Fields, NULL_DATE_TIME, type RecordType, type Values } from '@/model/fields'
 import { fromJson, toJson } from '@/model/json'
+import { now, secondsBetween } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import type { Statement } from '@/store/engine'
-import { transaction } from '@/store/sql'
+import { type Sql, sql, transaction } from '@/store/sql'
 import { openChanges } from '@/store/tables'
+
+/** An outcome stays reachable this long after it was first shown, in seconds. The back key may close it before the staff have seen it. */
+export const SHOWN_FOR = 5 * 60
 
 /**
  * Changes whose outcome the member has not seen yet. A change is kept here before it is sent, and removed when its
- * outcome is on the screen. So the back key, a reload or a kill loses no confirmation, and does nothing twice.
- * The rows go at the sign-out. They must not hold passwords, codes or answers.
+ * outcome was on the screen. So the back key, a reload, a kill or a sign-out loses no confirmation, and does nothing
+ * twice. The rows go when another member signs in. They must not hold passwords, codes or answers.
+ *
+ * `subject` tells apart changes of the same kind: the id of the coupon or perk.
  */
 export class OpenChange<F extends Fields> {
   constructor(
@@ -16,25 +22,43 @@ export class OpenChange<F extends Fields> {
     private readonly details: RecordType<F>,
   ) {}
 
-  /** `subject` tells apart changes of the same kind: the id of the coupon or perk. */
-  private key = (subject: number) => `${this.kind} ${subject}`
+  private key = (subject: number, owner: number) => `${owner} ${this.kind} ${subject}`
 
-  async get(subject = 0): Promise<Values<F> | undefined> {
-    const [row] = await openChanges.rows({ where: { id: this.key(subject), userId: userId() } })
-    return row && fromJson(this.details, JSON.parse(row.details))
+  /** Also holds when the outcome was first shown, or the null date. */
+  async get(subject = 0, owner = userId()): Promise<(Values<F> & { readonly shownAt: string }) | undefined> {
+    const row = await openChanges.Get(this.key(subject, owner))
+    if (!row || (row.shownAt !== NULL_DATE_TIME && secondsBetween(row.shownAt, now()) >= SHOWN_FOR)) return undefined
+    return { ...fromJson(this.details, JSON.parse(row.details)), shownAt: row.shownAt }
   }
 
+  /** Also true if the outcome was shown long ago. */
+  isKept = async (subject = 0, owner = userId()) => (await openChanges.count({ id: this.key(subject, owner) })) > 0
+
   /** The step that stores the change, for a transaction with the change's own rows. */
-  keeping(details: Values<F>, subject = 0): Statement {
-    const row = { id: this.key(subject), userId: userId(), details: JSON.stringify(toJson(this.details, details)) }
+  keeping(details: Values<F>, subject = 0, owner = userId()): Statement {
+    const row = { id: this.key(subject, owner), userId: owner, details: JSON.stringify(toJson(this.details, details)) }
     return openChanges.steps.CreateOrUpdateAll([row])
   }
 
-  keep(details: Values<F>, subject = 0): Promise<void> {
-    return transaction(this.keeping(details, subject))
+  keep(details: Values<F>, subject = 0, owner = userId()): Promise<void> {
+    return transaction(this.keeping(details, subject, owner))
   }
 
-  end(subject = 0): Promise<void> {
-    return openChanges.Delete(this.key(subject))
+  /** The outcome is on the screen now. */
+  async markShown(subject = 0, owner = userId()): Promise<void> {
+    const isNew = sql`${openChanges.id} = ${this.key(subject, owner)} AND ${openChanges.shownAt} = ${NULL_DATE_TIME}`
+    await transaction(sql`UPDATE ${openChanges} SET "shownAt" = ${now()} WHERE ${isNew}`)
+  }
+
+  /** The step that removes the change. */
+  ending(subject = 0, owner = userId()): Statement {
+    return openChanges.steps.Delete(this.key(subject, owner))
+  }
+
+  end(subject = 0, owner = userId()): Promise<void> {
+    return transaction(this.ending(subject, owner))
   }
 }
+
+/** The step that removes what others than this member have left open. */
+export const endOtherChanges = (member: number): Sql => sql`DELETE FROM ${openChanges} WHERE ${openChanges.userId} IS NOT ${member}`

@@ -11,6 +11,8 @@ export class ServerError extends Error {
   constructor(
     message: string,
     readonly kind = 'ServerError',
+    /** It did not refuse, but failed. */
+    readonly hasFailed = false,
   ) {
     super(message)
   }
@@ -55,9 +57,8 @@ export function errorMessage(error: unknown): string {
   return 'Something went wrong. Please try again.'
 }
 
-/** The server's answer did not arrive, so the server may or may not have done what was asked. */
-export const isAnswerLost = (error: unknown) =>
-  error instanceof CommunicationError || (error instanceof ServerError && error.kind === 'Unreadable')
+/** The server has said neither yes nor no: its answer did not arrive, or it failed. It may have done what was asked. */
+export const isUnanswered = (error: unknown) => error instanceof CommunicationError || (error instanceof ServerError && error.hasFailed)
 
 interface TraceEntry {
   readonly name: string

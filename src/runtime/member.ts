@@ -50,7 +50,11 @@ export async function changingSession<T>(action: () => Promise<T>): Promise<T> {
  * is ignored; otherwise a guest's slow picture would sign the new member out.
  */
 export async function checkServerUser(id: number, versionAtRequest: number): Promise<void> {
-  if (versionAtRequest !== version || sessionChanges > 0 || id === state.id) return
+  if (versionAtRequest === version && sessionChanges === 0 && id !== state.id) await loseSession()
+}
+
+/** The server no longer knows the phone's member. */
+export async function loseSession(): Promise<void> {
   const wasMember = state.id !== 0
   await mismatchHandler()
   if (wasMember) throw new MemberChanged()

@@ -48,6 +48,8 @@ let lastNavigation = 0
 let touched = false
 /** The app itself is moving through the browser's history, so `popstate` must show nothing. */
 let rewinding = false
+/** The last removal of screens from the history. A screen that is opened meanwhile waits for it. */
+let removed = Promise.resolve()
 
 export const currentScreen = () => state.current
 
@@ -98,6 +100,7 @@ async function show(entry: Entry, move: Move): Promise<void> {
   // A screen that opens another one while it starts does not stay in the history.
   const isRedirect = !state.current || !(touched || state.current.instance.started)
   const loaded = await loadScreen(entry.name)
+  await removed
   if (id !== lastNavigation) return
   if (!loaded) {
     showFeedback('error', 'This page could not be opened. Please check your internet connection.')
@@ -112,7 +115,10 @@ async function show(entry: Entry, move: Move): Promise<void> {
   }
 
   const { insteadOf, transition }: OpenOptions = move.kind === 'push' ? move : {}
-  if (insteadOf) await rewindTo([insteadOf].flat())
+  if (insteadOf) {
+    removed = rewindTo([insteadOf].flat())
+    await removed
+  }
   const isNewEntry = move.kind === 'push' && !insteadOf && !isRedirect
   if (isNewEntry) index += 1
   const fromLink = inputsFromLink(type, entry.parameters)

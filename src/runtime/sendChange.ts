@@ -1,14 +1,14 @@
 import { DONE, PROOF_MISSING } from '@/model/memberService'
-import { handled, isAnswerLost, ServerError, trace } from './errors'
+import { CommunicationError, handled, isUnanswered, ServerError, trace } from './errors'
 
 /**
- * What has become of a change. `answer` is missing if only the server's data shows that it was made.
- * `unknown`: it may have been made, so it must not be reported as failed.
+ * What has become of a change.
+ * `made`: `answer` is missing if only the server's data shows it.
+ * `refused`: the server has said no, for this `reason`.
+ * `unknown`: it may have been made, so it must not be reported as failed. `reason` is what went wrong.
  */
-export type Sent<T> =
-  | { readonly outcome: 'made'; readonly answer?: T }
-  | { readonly outcome: 'refused'; readonly reason: string; readonly error?: ServerError; readonly answer?: undefined }
-  | { readonly outcome: 'unknown'; readonly answer?: undefined }
+export type Sent<T> = { readonly outcome: 'made'; readonly answer?: T } | NotMade
+export type NotMade = { readonly outcome: 'refused'; readonly reason: string } | { readonly outcome: 'unknown'; readonly reason: string }
 
 interface Checks<T> {
   /** The server's reason, if the answer is a refusal. Without it, the answer is read as a reply of the member service. */
@@ -30,21 +30,23 @@ export function replyRefusal(answer: unknown): string | undefined {
  * `isMade` wherever a repeat of an accepted change would be refused.
  */
 export async function sendChange<T>(send: () => Promise<T>, { refusal = replyRefusal, isMade }: Checks<T> = {}): Promise<Sent<T>> {
-  let refused: Sent<T> | undefined
-  let isCertain = isMade === undefined
+  let reason: string | undefined
+  let isRefused = true
+  let mayBeRepeat = isMade !== undefined
   try {
     const answer = await send()
-    const reason = refusal(answer)
+    reason = refusal(answer)
     if (reason === undefined) return { outcome: 'made', answer }
-    refused = { outcome: 'refused', reason }
   } catch (error) {
-    if (isAnswerLost(error)) trace('AnswerLost', error)
-    else if (error instanceof ServerError) {
-      refused = { outcome: 'refused', reason: error.message, error }
-      if (PROOF_MISSING.includes(error.kind)) isCertain = false
-    } else throw error
+    if (!(error instanceof ServerError || error instanceof CommunicationError)) throw error
+    trace('SendChange', error)
+    reason = error.message
+    isRefused = !isUnanswered(error)
+    // The first request has used the proof up.
+    if (error instanceof ServerError && PROOF_MISSING.includes(error.kind)) mayBeRepeat = true
   }
-  const made = await handled('CheckChange', async () => isMade?.())
-  if (made) return { outcome: 'made' }
-  return refused && (isCertain || made === false) ? refused : { outcome: 'unknown' }
+  const found = await handled('CheckChange', async () => isMade?.())
+  if (found) return { outcome: 'made' }
+  // A change that is not there yet may still come, unless the server has refused it.
+  return { outcome: isRefused && (found === false || !mayBeRepeat) ? 'refused' : 'unknown', reason }
 }

@@ -32,7 +32,7 @@ function pathOf({ kind, name, place: own, module = 'RiROZAd2' }: AnyOperation, p
 const FAILURES = {
   late: () => new CommunicationError('The server did not answer in time.'),
   unreachable: () => new CommunicationError('There is no connection to the server.'),
-  unreadable: () => new ServerError('The server gave an answer that cannot be read.', 'Unreadable'),
+  unreadable: () => new ServerError('The server gave an answer that cannot be read.', 'Unreadable', true),
 }
 
 /** Sends a call, from the page or from the database's worker, and turns a failure into an exception. */
@@ -56,7 +56,7 @@ async function sendCall<O extends AnyOperation, T extends { answer: Outcome }>(
   if (isMember && version !== memberVersion()) throw new MemberChanged()
   if ('failure' in answer) throw FAILURES[answer.failure]()
   if (answer.user !== undefined) await checkServerUser(answer.user, version)
-  if (answer.error) throw new ServerError(answer.error.message, answer.error.name)
+  if (answer.error) throw new ServerError(answer.error.message, answer.error.name, answer.error.hasFailed)
   onUser?.(answer.user ?? 0)
   return { ...sent, outputs: fromJson(operation.outputs, answer.outputs) as Outputs<O> }
 }

@@ -1,7 +1,7 @@
 import { Func_ResetFlashDealFlag } from '@/cache/perks/flashDeals'
 import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
 import { StartTracking } from '@/core/analytics'
-import { refreshOutdatedCards } from '@/core/cards'
+import { openDeactivation, refreshOutdatedCards } from '@/core/cards'
 import { refreshLoginEmail } from '@/core/loginEmail'
 import { onResume } from '@/device/foreground'
 import { isOnline, onNetworkChange } from '@/device/network'
@@ -33,13 +33,16 @@ export async function OnApplicationResume(): Promise<void> {
   TriggerOfflineDataSync()
 }
 
+const DEACTIVATED = 'Your last card was removed, so your account is deactivated. You can register again with your card.'
+
 /** The server's session belongs to somebody else than the phone's member. Both end. */
 async function resolveMismatch(): Promise<void> {
   if (userId() === 0) return endUnusedSession()
+  const isDeactivated = (await openDeactivation.get()) !== undefined
   try {
     await clearMember()
   } finally {
-    showFeedback('info', 'Session Expired. Please Login again.')
+    showFeedback('info', isDeactivated ? DEACTIVATED : 'Session Expired. Please Login again.')
     void openScreen('Login')
   }
 }

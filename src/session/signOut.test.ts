@@ -43,7 +43,6 @@ test('signing out ends the session and takes from the phone what is the memberâ€
     'LocalUserInfo',
     'LocalUserInfoForUpdate',
     'LocalUserSocialEmail',
-    'openChanges',
   ])
   expect(Object.values(rest).every(rows => rows.length < 2)).toBe(true)
   expect(await LocalLastSyncDate.rows()).toMatchObject([{ Function: 'COUPONS' }])

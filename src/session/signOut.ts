@@ -20,12 +20,11 @@ import {
   LocalUserInfo,
   LocalUserInfoForUpdate,
   LocalUserSocialEmail,
-  openChanges,
 } from '@/store/tables'
 
 const { SyncLocTargCoupons, SyncPerksTargetted } = SyncFunctions
 
-/** The steps that remove the member from the phone. The catalogue, unsent redemptions and the copy of the last cards stay. */
+/** The steps that remove the member from the phone. The catalogue, unsent redemptions, open changes and the copy of the last cards stay. */
 export const removeMember = () => [
   LocalUserCards.steps.DeleteAll(),
   LocalUserInfo.steps.DeleteAll(),
@@ -34,7 +33,6 @@ export const removeMember = () => [
   LocalFormInputTempo.steps.DeleteAll(),
   LocalSessionJourney.steps.DeleteAll(),
   LocalPNotifHome.steps.DeleteAll(),
-  openChanges.steps.DeleteAll(),
   // Without these times, the next member's targeted content is fetched from the beginning.
   Delete_LastSyncDate(SyncLocTargCoupons, SyncPerksTargetted, OUTDATED_CARDS),
   ...Func_Delete_LocalHasTargets(),

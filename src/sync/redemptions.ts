@@ -1,4 +1,6 @@
 import { perksMember } from '@/cache/perks/member'
+import { openPurchases } from '@/cache/perks/openPurchases'
+import { Func_GetServerDateTime } from '@/core/time'
 import type { LocalPerksTransactionsRec } from '@/model/local'
 import { INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
 import { FINAL_REFUSALS, redemptionId } from '@/model/operations/perks'
@@ -30,12 +32,17 @@ function removal(table: typeof LocalPerksTransactions | typeof LocalPerksUserRed
   return sql`DELETE FROM ${table} WHERE ${all(same(PERKS_ID, it.PERKS_ID), same(USER_ID, it.USER_ID), same(DATE_REDEEMED, it.DATE_REDEEMED))}`
 }
 
-const withdrawal = (it: Redemption) => [removal(LocalPerksTransactions, it), removal(LocalPerksUserRedemptions, it)]
+/** The steps that undo a redemption, with its receipt. */
+const withdrawal = (it: Redemption) => [
+  removal(LocalPerksTransactions, it),
+  removal(LocalPerksUserRedemptions, it),
+  openPurchases.ending(it.PERKS_ID, it.USER_ID),
+]
 
 /** The perks whose redemption a screen is sending itself. The queue leaves them alone meanwhile. */
 const sentByScreen = new Set<number>()
 
-/** Sends a queued redemption directly. Without an answer it stays in the queue, and a refusal removes it with its mark. */
+/** Sends a queued redemption directly. Without an answer it stays in the queue, and a refusal undoes it. */
 export async function sendNow<T>(redemption: Redemption, send: () => Promise<Sent<T>>): Promise<Sent<T>> {
   sentByScreen.add(redemption.PERKS_ID)
   try {
@@ -54,6 +61,7 @@ export async function sendNow<T>(redemption: Redemption, send: () => Promise<Sen
  * cannot take now stays in the queue, and does not block the others.
  */
 export async function Sync_LocalPerksRedeemTransactions(): Promise<void> {
+  if ((await LocalPerksTransactions.count()) > 0) await correctFutureDays()
   for (const redemption of await LocalPerksTransactions.rows({ order: 'Id' })) {
     if (sentByScreen.has(redemption.PERKS_ID)) continue
     await handled(
@@ -67,6 +75,19 @@ export async function Sync_LocalPerksRedeemTransactions(): Promise<void> {
   }
 }
 
+/**
+ * Nothing was redeemed in the future: the phone's clock is ahead. Without this, the member could not redeem the perk on
+ * that day. It is stored before the first try, because the server knows a repeat by its day.
+ */
+async function correctFutureDays(): Promise<void> {
+  const { Success, ServerDateTime } = await Func_GetServerDateTime()
+  if (!Success) return
+  const steps = [LocalPerksTransactions, LocalPerksUserRedemptions].map(
+    table => sql`UPDATE ${table} SET "DATE_REDEEMED" = ${ServerDateTime} WHERE ${table.DATE_REDEEMED} > ${ServerDateTime}`,
+  )
+  await transaction(...steps)
+}
+
 async function send(queued: LocalPerksTransactionsRec): Promise<void> {
   const { Id, USER_ID: _, DATE_REDEEMED, PERKS_ID, ...purchase } = queued
   // If the answer is lost, the redemption is sent again. The server recognises it by this id.
@@ -76,7 +97,7 @@ async function send(queued: LocalPerksTransactionsRec): Promise<void> {
   await LocalPerksTransactions.Delete(Id)
 }
 
-/** Removes a refused redemption with its mark, and tells its member, who may then redeem the perk again. */
+/** Undoes a refused redemption, and tells its member, who may then redeem the perk again. */
 async function withdraw(redemption: LocalPerksTransactionsRec, reason: string): Promise<void> {
   const { PERKS_ID, USER_ID } = redemption
   await transaction(...withdrawal(redemption))

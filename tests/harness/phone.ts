@@ -38,6 +38,8 @@ export interface LocalServer {
   loseAnswer(operation: string): void
   /** The server answers the next call of an operation with the error "Closed." */
   failCall(operation: string): Promise<unknown>
+  /** The server handles the next call of an operation, but answers with an error. */
+  failAfterwards(operation: string): void
   /** While true, no call reaches the server. */
   offline: boolean
 }
@@ -112,6 +114,10 @@ export async function newPhone(): Promise<LocalServer> {
       return { sent: sent.promise, release: released.resolve }
     },
     failCall: operation => phone.local('answers', { operation, error: { message: 'Closed.' } }),
+    failAfterwards(operation) {
+      const error = { name: 'ServerFault', message: 'The server failed.' }
+      interceptors.set(operation, send => send().then(() => Response.json({ error }, { status: 500 })))
+    },
     loseAnswer: operation => void interceptors.set(operation, send => send().then(() => Promise.reject(new TypeError('Failed to fetch')))),
   }
   async function send(request: Request, signal?: AbortSignal | null): Promise<Response> {

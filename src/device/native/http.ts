@@ -18,7 +18,7 @@ async function send({ url, body, timeout }: Exchange): Promise<Outcome> {
       readTimeout: timeout,
     })
     // JSON arrives parsed; any other answer arrives as text.
-    return readAnswer(status >= 200 && status < 300, data)
+    return readAnswer(status, data)
   } catch {
     return { failure: 'unreachable' }
   }

@@ -149,7 +149,7 @@ export class CardDetails extends Screen(
     const card = this.GetSelectedCard.value
     if (!card) return
     // The verification is used up now, so the popup closes whatever the server answers.
-    const problem = await handled('CardDetails.RemoveCard', () => removeOnServer(this.call, card), errorMessage)
+    const problem = await handled('CardDetails.RemoveCard', () => removeOnServer(this.call, card, this.IsLastCard), errorMessage)
     this.CloseModulePopup()
     if (problem) return this.reportOutcome('error', problem)
     this.DeactivateAccount = this.IsLastCard

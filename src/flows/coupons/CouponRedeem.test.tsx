@@ -2,7 +2,7 @@
 
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, perform, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
-import { beforeEach, expect, onTestFinished, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
 import { device } from '@/device/simulated/device'
 import { NULL_DATE_TIME } from '@/model/fields'
@@ -41,6 +41,9 @@ async function submit(amount: string) {
   return outcome
 }
 
+/** The confirmation stays reachable that long. */
+const fiveMinutesLater = () => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 300_000 })
+
 test('the claim names its coupon without the server', async () => {
   phone.offline = true
   await openClaim()
@@ -52,6 +55,9 @@ test('a coupon is claimed with enough spent, and only once', async () => {
   await openClaim()
   expect(await submit('649.99')).toEqual(REFUSED)
   expect(await submit('650.00')).toBe('claimed')
+  await openClaim()
+  expect(shown()).toMatch(/Present this message to the cashier.*Claimed\d\d\/\d\d/)
+  fiveMinutesLater()
   await openClaim()
   expect(shown()).toContain(USED)
   expect(await submit('650.00')).toBe(USED)
@@ -69,6 +75,7 @@ test('a used coupon is not confirmed again, though the server cannot say at firs
   await signInAs('ana@example.com')
   await openClaim()
   await submit('650.00')
+  fiveMinutesLater()
   await phone.failCall('GetCoupon')
   await openClaim()
   if (popupText()) await tap('OK')
@@ -94,6 +101,7 @@ test('a try without a network does not make an earlier claim count again', async
   await signInAs('ana@example.com')
   await openClaim()
   await submit('650.00')
+  fiveMinutesLater()
   Object.assign(device, { online: false })
   phone.offline = true
   await openClaim()
@@ -116,7 +124,7 @@ test.each([
   expect(currentFeedback()?.text).toContain(outcome)
 })
 
-test('a claim that was accepted after the member had left is confirmed at the next visit, also offline, and only once', async () => {
+test('a claim that was accepted after the member had left is confirmed at the next visit, also offline, but not for ever', async () => {
   await signInAs('ana@example.com')
   await openClaim()
   const slow = phone.hold('ClaimCoupon')
@@ -127,6 +135,7 @@ test('a claim that was accepted after the member had left is confirmed at the ne
   for (const isConfirmed of [true, false]) {
     await openClaim()
     expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
+    fiveMinutesLater()
   }
 })
 

@@ -1,11 +1,15 @@
 import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
+import { problemOf } from '@/core/lostAnswer'
 import { OpenChange } from '@/core/openChanges'
+import { Func_GetServerDateTime } from '@/core/time'
 import { isOnline } from '@/device/network'
-import { boolean, longInteger, record } from '@/model/fields'
+import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
-import { OFFLINE } from '@/runtime/errors'
+import { BooleanRecord } from '@/model/state'
+import { now } from '@/runtime/clock'
+import { handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -14,12 +18,13 @@ import { settings } from '@/runtime/settings'
 import { LocalCoupons } from '@/store/tables'
 
 const ALREADY_CLAIMED = 'You have already claimed this coupon.'
+const ENDED = 'This coupon has ended.'
 const TOO_LITTLE = 'Sorry, the transaction amount is less than the required amount. Please try again.'
-const UNCONFIRMED = 'We could not confirm your claim. Please check your internet connection and submit it again. It counts only once.'
+const UNCONFIRMED = 'So we could not confirm your claim. Please submit it again. It counts only once.'
 const CLAIMED_AFTER_LEAVING = 'Your coupon is claimed. Open it and tap Redeem to show the confirmation to the cashier.'
 
 /** A claim that the cashier has not seen. The coupon was not claimed before, so if the server has a claim, it is this one. */
-const openClaims = new OpenChange('coupon', record({ isAccepted: boolean() }))
+const openClaims = new OpenChange('coupon', record({ isAccepted: boolean(), time: dateTime() }))
 
 /** Claims a show-app coupon at the cashier. The server alone judges the claim. */
 export class CouponRedeem extends Screen(
@@ -32,6 +37,9 @@ export class CouponRedeem extends Screen(
   storedCoupon = this.load(() => LocalCoupons.Get(this.CouponId))
   TransactionAmount = ''
   ClaimSuccess = false
+  /** When the coupon was claimed. The cashier sees it, so that nobody can show an old confirmation. */
+  claimedAt = ''
+  PullupPrompt = BooleanRecord()
 
   /** The cashier must see which coupon it is, also while the server's answer has not come. */
   get coupon() {
@@ -48,10 +56,10 @@ export class CouponRedeem extends Screen(
     return this.continueClaim()
   }
 
-  /** An earlier visit may have ended before the confirmation was shown. */
+  /** An earlier visit may have ended before the cashier has seen the confirmation. */
   private async continueClaim(): Promise<void> {
     const open = await openClaims.get(this.CouponId)
-    if (open && (open.isAccepted || this.GetCoupon.value.Coupon.CLAIMED)) await this.showConfirmation()
+    if (open && (open.isAccepted || this.GetCoupon.value.Coupon.CLAIMED)) await this.showConfirmation(open.time)
   }
 
   private async isClaimed(): Promise<boolean> {
@@ -59,38 +67,54 @@ export class CouponRedeem extends Screen(
     return ClaimedCoupons.some(({ COUPON_ID }) => COUPON_ID === String(this.CouponId))
   }
 
+  private async hasEnded(): Promise<boolean> {
+    const { DATE_END } = this.coupon ?? {}
+    if (!DATE_END || DATE_END >= now()) return false
+    // The phone's clock may be ahead.
+    const { Success, ServerDateTime } = await Func_GetServerDateTime(settings.tillTimeout)
+    return Success && DATE_END < ServerDateTime
+  }
+
   OnClickSubmit() {
     return this.busy(async () => {
       EventTrack('Coupons', 'Redeem Coupon')
       if (!isOnline()) return this.popup.error(OFFLINE)
+      if (userId() === 0) {
+        this.PullupPrompt = { Display: true }
+        return
+      }
+      const time = now()
       if (!(await openClaims.get(this.CouponId))) {
         const { fetched, value } = this.GetCoupon
         if (fetched ? value.Coupon.CLAIMED : await this.isClaimed()) return this.popup.error(ALREADY_CLAIMED)
-        await openClaims.keep({ isAccepted: false }, this.CouponId)
+        if (await this.hasEnded()) return this.popup.error(ENDED)
+        await openClaims.keep({ isAccepted: false, time }, this.CouponId)
       }
       const Request = { CouponId: this.CouponId, AmountSpent: readFigure(this.TransactionAmount), UserId: userId() }
-      const sent = await sendChange(() => this.call(ClaimCoupon, { Request }), {
+      const sent = await sendChange(() => this.call(ClaimCoupon, { Request }, { timeout: settings.tillTimeout }), {
         refusal: ({ Response }) => (Response.ResponseCode === CLAIM_ACCEPTED ? undefined : TOO_LITTLE),
         isMade: () => this.isClaimed(),
       })
-      if (sent.outcome === 'unknown') return this.reportOutcome('error', UNCONFIRMED)
-      if (sent.outcome === 'refused') {
-        await openClaims.end(this.CouponId)
-        return this.reportOutcome('error', TOO_LITTLE)
-      }
-      if (!this.hasLeft()) return this.showConfirmation()
-      // A later visit has shown the confirmation already.
-      if (!(await openClaims.get(this.CouponId))) return
-      await openClaims.keep({ isAccepted: true }, this.CouponId)
-      this.reportOutcome('success', CLAIMED_AFTER_LEAVING)
+      if (sent.outcome === 'refused') await openClaims.end(this.CouponId)
+      if (sent.outcome !== 'made') return this.reportOutcome('error', problemOf(sent, UNCONFIRMED))
+      // A later visit may have shown the confirmation already.
+      if (this.hasLeft() && (await openClaims.get(this.CouponId))?.shownAt !== NULL_DATE_TIME) return
+      // The server has accepted the claim, also if the phone has no room to note that.
+      await handled('CouponRedeem.NoteAccepted', () => openClaims.keep({ isAccepted: true, time }, this.CouponId))
+      if (this.hasLeft()) this.reportOutcome('success', CLAIMED_AFTER_LEAVING)
+      else await this.showConfirmation(time)
     })
   }
 
-  private async showConfirmation() {
+  private async showConfirmation(time: string) {
     if (this.hasLeft()) return
+    this.claimedAt = time
     this.ClaimSuccess = true
-    // It must not be shown a second time.
-    await openClaims.end(this.CouponId)
+    await handled('CouponRedeem.NoteShown', () => openClaims.markShown(this.CouponId))
+  }
+
+  ClosePullupPrompt() {
+    this.PullupPrompt = { Display: false }
   }
 
   OnClickBack() {

@@ -1,13 +1,16 @@
+import { showDateAndTime } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
 import { InputMask } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { Form } from '@/ui/kit/Form'
 import { BackButton } from '@/ui/kit/Frame'
 import { PageContent, Panel } from '@/ui/kit/Page'
+import { Rows, ValueRow } from '@/ui/kit/Rows'
 import { SuccessState } from '@/ui/kit/States'
 import { TextField } from '@/ui/kit/TextField'
 import Baseframe_Layout from '@/ui/shell/layout/Baseframe_Layout.view'
 import BottomMenu from '@/ui/shell/menus/BottomMenu.view'
+import PullupPrompt from '@/ui/shell/popups/PullupPrompt.view'
 import CouponPicture from './CouponPicture.view'
 import { CouponRedeem } from './CouponRedeem'
 import styles from './CouponRedeem.module.css'
@@ -34,7 +37,12 @@ export default view(CouponRedeem, screen => (
   >
     <PageContent>
       {screen.ClaimSuccess ? (
-        <SuccessState title="Congratulations!" text="Present this message to the cashier to redeem your reward." />
+        <>
+          <SuccessState title="Congratulations!" text="Present this message to the cashier to redeem your reward." />
+          <Rows>
+            <ValueRow label="Claimed">{showDateAndTime(screen.claimedAt)}</ValueRow>
+          </Rows>
+        </>
       ) : (
         <Form className={styles.form} onSubmit={screen.OnClickSubmit}>
           <TextField
@@ -50,5 +58,6 @@ export default view(CouponRedeem, screen => (
       )}
       <Summary coupon={screen.coupon} isAlreadyClaimed={screen.isAlreadyClaimed} />
     </PageContent>
+    <PullupPrompt isShow={screen.PullupPrompt.Display} OnClosePullupEvent={screen.ClosePullupPrompt} />
   </Baseframe_Layout>
 ))

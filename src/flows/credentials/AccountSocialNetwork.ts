@@ -1,6 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { loginEmail } from '@/core/loginEmail'
-import { pleaseRepeat } from '@/core/lostAnswer'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { LoginFacebook, LoginGoogle } from '@/core/social'
 import { email } from '@/model/fields'
 import { FetchSocialPreference, SocialNetworkUnlink } from '@/model/operations/credentials'
@@ -66,16 +66,14 @@ export class AccountSocialNetwork extends Screen('AccountPage', 'AccountSocialNe
 
   private async SocialLinking(sociallink: Network, socialnetemail: string) {
     const sent = await sendChange(() => this.call(SocialNetworkLink, { email: this.Email, sociallink, socialnetemail }))
-    if (sent.outcome === 'unknown') return this.reportOutcome('error', pleaseRepeat('the account was linked'))
-    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
+    if (sent.outcome !== 'made') return this.reportOutcome('error', problemOf(sent, pleaseRepeat('the account was linked')))
     this.setLinked(sociallink, true)
     this.reportOutcome('success', `You have successfully linked your ${sociallink === FACEBOOK ? 'Facebook' : 'Gmail'} account.`)
   }
 
   private async SocialUnlinking(sociallink: Network) {
     const sent = await sendChange(() => this.call(SocialNetworkUnlink, { email: this.Email, sociallink }))
-    if (sent.outcome === 'unknown') return this.reportOutcome('error', pleaseRepeat('the account was unlinked'))
-    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
+    if (sent.outcome !== 'made') return this.reportOutcome('error', problemOf(sent, pleaseRepeat('the account was unlinked')))
     this.setLinked(sociallink, false)
     this.reportOutcome('success', UNLINKED)
   }

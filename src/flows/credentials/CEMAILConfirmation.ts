@@ -1,8 +1,9 @@
 import { EmailNotifMessageCodeStructureRec } from '@/model/content'
 import { boolean, email, longInteger, text } from '@/model/fields'
 import { ValidateEmail } from '@/model/operations/credentials'
-import { isAnswerLost } from '@/runtime/errors'
+import { isUnanswered } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { linkUsed } from './texts'
 
 /** Opened by the link that is mailed to a new login address. `PopupVar` hides the success message. */
 export class CEMAILConfirmation extends Screen(
@@ -16,10 +17,14 @@ export class CEMAILConfirmation extends Screen(
   OnAfterFetch() {
     const { value, error: earlierError } = this.ValidateEmail
     const { IS_VALID, MESSAGE_CODE } = value.Response
+    const isUsed = MESSAGE_CODE === EmailNotifMessageCodeStructureRec().INVALID_USED_LINK
     // An earlier try has used the link up if only its answer was lost.
-    const isConfirmed = IS_VALID || (isAnswerLost(earlierError) && MESSAGE_CODE === EmailNotifMessageCodeStructureRec().INVALID_USED_LINK)
+    const isConfirmed = IS_VALID || (isUnanswered(earlierError) && isUsed)
     if (isConfirmed && this.PopupVar) return
-    const Message = isConfirmed ? 'Change email address successful.' : 'The confirmation link sent to your email has already expired.'
+    const expired = isUsed
+      ? linkUsed('Your email address', 'Login Details')
+      : 'The confirmation link sent to your email has already expired.'
+    const Message = isConfirmed ? 'Change email address successful.' : expired
     this.popup.notice(Message, () => this.open('Login', {}, { insteadOf: 'CEMAILConfirmation' }))
   }
 }

@@ -1,6 +1,6 @@
 import { EventTrack } from '@/core/analytics'
 import { changeLoginEmail, completeEmailChange, loginEmail } from '@/core/loginEmail'
-import { pleaseRepeat } from '@/core/lostAnswer'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { CEMAIL_Validation } from '@/core/validations'
 import { text } from '@/model/fields'
 import { handled } from '@/runtime/errors'
@@ -48,7 +48,7 @@ export class ChangeEmail extends Screen('AccountPage', 'ChangeEmail', { CurrentE
       // The form offers the address again at the next visit.
       const kept = await LocalFormInputTempo.first()
       await LocalFormInputTempo.CreateOrUpdate({ ...kept, Email: newemail, EmailConfirmation: newemail })
-      return this.reportOutcome('error', pleaseRepeat('your email address was changed'))
+      return this.reportOutcome('error', problemOf(sent, pleaseRepeat('your email address was changed')))
     }
     if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
     await handled(

@@ -1,9 +1,8 @@
 import { EventTrack } from '@/core/analytics'
 import { primaryCard } from '@/core/cards'
 import { loginEmail } from '@/core/loginEmail'
-import { outcomeUnknown } from '@/core/lostAnswer'
 import { BY_QUESTION, memberRow } from '@/core/member'
-import { boolean, email } from '@/model/fields'
+import { boolean, email, text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { PasswordChangeQuestion } from '@/model/operations/credentials'
 import { ValidatePassword } from '@/model/operations/signin'
@@ -21,8 +20,8 @@ const MIN_LENGTH = 6
 export class ChangePassword extends Screen(
   'AccountPage',
   'ChangePassword',
-  { Email: email(), SuccessChangePass: boolean(), isChangeUnknown: boolean() },
-  { resultInputs: ['SuccessChangePass', 'isChangeUnknown'] },
+  { Email: email(), SuccessChangePass: boolean(), FailedMessage: text() },
+  { resultInputs: ['SuccessChangePass', 'FailedMessage'] },
 ) {
   CurrentPassword = ''
   NewPassword = ''
@@ -33,7 +32,7 @@ export class ChangePassword extends Screen(
     this.popup.leavesBackKey = this.SuccessChangePass
     if (this.SuccessChangePass)
       this.popup.success('Your password has been changed. Please sign in with the new one.', () => this.ClosePopup())
-    if (this.isChangeUnknown) this.popup.error(outcomeUnknown('your password was changed', 'your mail'))
+    if (this.FailedMessage) this.popup.error(this.FailedMessage)
     this.Email ||= await loginEmail()
   }
 

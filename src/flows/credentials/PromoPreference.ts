@@ -1,6 +1,6 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { loginEmail } from '@/core/loginEmail'
-import { pleaseRepeat } from '@/core/lostAnswer'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { memberRow, updateMember } from '@/core/member'
 import { email } from '@/model/fields'
 import { PromoCategoryList } from '@/model/operations/credentials'
@@ -37,8 +37,7 @@ export class PromoPreference extends Screen('AccountPage', 'PromoPreference', { 
 
   private async Save(CategoryIds: string) {
     const sent = await sendChange(() => this.call(SecurityPreferenceCreate, { email: this.Email, prefinfo: CategoryIds }))
-    if (sent.outcome === 'unknown') return this.reportOutcome('error', pleaseRepeat('your promo preferences were saved'))
-    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
+    if (sent.outcome !== 'made') return this.reportOutcome('error', problemOf(sent, pleaseRepeat('your promo preferences were saved')))
     await updateMember({ PromoPreference: CategoryIds })
     this.reportOutcome('success', 'Your promo preferences are saved.', () => this.back())
   }

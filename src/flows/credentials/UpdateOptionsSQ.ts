@@ -1,6 +1,6 @@
 import { GetDevicePlatform } from '@/core/device'
 import { isForOtherAccount } from '@/core/loginEmail'
-import { pleaseRepeat } from '@/core/lostAnswer'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { boolean, longInteger, text } from '@/model/fields'
 import { ProcessSQEmailMemberUpdate, ProcessSQStructureRec, ProcessSQUpdate, QUESTIONS_MAIL } from '@/model/operations/credentials'
 import { ForgotPassword } from '@/model/operations/recovery'
@@ -8,7 +8,7 @@ import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
 import { settings } from '@/runtime/settings'
 import { LogoutCurrentUser } from '@/session/signOut'
-import { LINK_EXPIRED } from './texts'
+import { LINK_EXPIRED, linkUsed } from './texts'
 
 /** The update menu, with the news about a change of security questions. The mailed link opens it, also for a guest. */
 export class UpdateOptionsSQ extends Screen(
@@ -30,18 +30,18 @@ export class UpdateOptionsSQ extends Screen(
     const { Type, EmailAdd } = this
     const sent = await sendChange(() => this.call(ProcessSQUpdate, { EmailNotifID, Type, EmailAdd }))
     if (sent.outcome === 'refused') return this.popup.error(sent.reason)
-    if (!sent.answer) {
+    if (sent.outcome === 'unknown') {
       const retry = () => this.CheckLink(EmailNotifID, { isRetry: true })
-      return this.popup.confirm(pleaseRepeat('your security questions were updated'), retry, { ConfirmText: 'TRY AGAIN' })
+      return this.popup.confirm(problemOf(sent, pleaseRepeat('your security questions were updated')), retry, { ConfirmText: 'TRY AGAIN' })
     }
-    const { IsSuccess, MessageCode, EmailNotifMessageCodes: codes } = sent.answer
+    const { IsSuccess, MessageCode, EmailNotifMessageCodes: codes } = sent.answer ?? ProcessSQUpdate.outputs()
     // An earlier try has used the link up if only its answer was lost.
     if (IsSuccess || (isRetry && MessageCode === codes.INVALID_USED_LINK)) {
       if (await isForOtherAccount(EmailAdd)) return this.reportOutcome('success', `The security questions of ${EmailAdd} are updated.`)
       return this.reportOutcome('success', 'You have successfully updated your security questions.', () => this.ClosePopup())
     }
     if (![codes.INVALID_NOT_LATEST, codes.INVALID_EXPIRED_LINK].includes(MessageCode)) {
-      return this.popup.error('This confirmation link has already been used.')
+      return this.popup.notice(linkUsed('Your security questions', 'Security Questions'))
     }
     this.popup.show({ Message: LINK_EXPIRED, CloseText: 'CLOSE', links: { here: () => this.OnClickHere(EmailNotifID) } })
   }

@@ -66,9 +66,9 @@ test('the login address changes twice in one visit, and only the latest link con
   const texts = []
   for (const address of [first, link.replace('Type=CEMAIL', 'Type=FPW'), link, link]) {
     await followLink(address)
-    texts.push(popupText()?.includes('expired') ? 'expired' : popupText())
+    texts.push(/expired|successful|changed already/.exec(popupText() ?? '')?.[0])
   }
-  expect(texts).toEqual(['expired', 'expired', 'Change email address successful.', 'expired'])
+  expect(texts).toEqual(['expired', 'expired', 'successful', 'changed already'])
   await tap('OK')
   expect([screenName(), await signsIn(ana.email), await signsIn(NEW)]).toEqual(['Login', false, true])
 })
@@ -222,7 +222,7 @@ test('new questions count once their link is opened, and the success signs out',
   expect(paths).toContain('AccountPage/UpdateOptionsSQ/ActionUser_Logout')
 
   await followLink(link)
-  expect(popupText()).toBe('This confirmation link has already been used.')
+  expect(popupText()).toContain('already been used. Your security questions may be changed already')
   await tap('OK')
   await goTo('FAQs')
   await perform(goBack)

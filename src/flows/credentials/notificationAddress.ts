@@ -1,4 +1,4 @@
-import { pleaseRepeat } from '@/core/lostAnswer'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import type { Inputs } from '@/model/operation'
 import { UpdateEmailPreferSendEmail } from '@/model/operations/credentials'
 import { GenHashCode_Lib } from '@/model/operations/profile'
@@ -12,6 +12,5 @@ type Request = Omit<Inputs<typeof UpdateEmailPreferSendEmail>, 'hashcode'>
 export async function SendEmailForUpdEmailPref(call: Call, request: Request, hashedTexts: readonly string[]): Promise<void> {
   const { HashCode } = await call(GenHashCode_Lib, { Input_Param: hashedTexts.join('') })
   const sent = await sendChange(() => call(UpdateEmailPreferSendEmail, { ...request, hashcode: HashCode }))
-  if (sent.outcome === 'refused') throw new UserException(sent.reason)
-  if (sent.outcome === 'unknown') throw new UserException(pleaseRepeat('the link was sent'))
+  if (sent.outcome !== 'made') throw new UserException(problemOf(sent, pleaseRepeat('the link was sent')))
 }

@@ -1,5 +1,6 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { memberCards } from '@/core/cards'
+import { problemOf } from '@/core/lostAnswer'
 import { memberRow } from '@/core/member'
 import { openInSystemBrowser } from '@/device/browser'
 import { isOnline } from '@/device/network'
@@ -19,7 +20,7 @@ import { circleDetailsOf, fetchMilestones, withCardFirst } from './milestones'
 import { backToList, openTerms } from './navigation'
 import { Func_FilterRedeemedCards } from './redeemedCards'
 
-const NOT_CONFIRMED = `We could not confirm your redemption. ${OFFLINE} Then tap Redeem again: your reward is not lost.`
+const NOT_CONFIRMED = 'So we could not confirm your redemption. Please tap Redeem again: your reward is not lost.'
 
 /** One stamp promotion for one of the member's cards: the stops, the greeting for the last one reached, and the reward. */
 export class TavoCircle extends Screen(
@@ -108,10 +109,8 @@ export class TavoCircle extends Screen(
     const sent = await sendChange(() => this.call(RedeemPromo, { Request }), {
       refusal: ({ Response }) => (Response.ResponseCode === SUCCESS ? undefined : 'Redeem Unsuccesful.\nPlease try again.'),
     })
-    if (sent.outcome === 'unknown') return this.reportOutcome('error', NOT_CONFIRMED)
-    if (sent.outcome === 'refused') {
-      if (sent.error) throw sent.error
-      const Message = sent.reason
+    if (sent.outcome !== 'made') {
+      const Message = problemOf(sent, NOT_CONFIRMED)
       return this.hasLeft() ? this.reportOutcome('error', Message) : this.popup.show({ Message, MessageType: 0, CloseText: 'Okay' })
     }
     const VoucherCode = sent.answer?.Response.ResponseData.VoucherCode ?? ''

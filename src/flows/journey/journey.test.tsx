@@ -105,10 +105,10 @@ test('a redemption whose answer is lost is not shown as done, and gives its code
   await openCompleteCard()
   phone.loseAnswer('RedeemPromo')
   await tap('Redeem')
-  expect(popupText()).toContain('We could not confirm')
+  expect(popupText()).toContain('we could not confirm')
   expect(shown()).not.toContain('REDEEMED')
   const [stored] = (await callServer(GetRedemptionInfo, { Request: { Cardnumber: PREMIUM, PromoId: '1' } })).Response.ResponseData
-  await tap('OK')
+  await tap('Okay')
   await tap('Redeem')
   expect(document.querySelector('output')?.textContent).toBe(stored?.RedemptionCode)
   await tap('Done')

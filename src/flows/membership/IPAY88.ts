@@ -1,12 +1,10 @@
-import { markCardsOutdated, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { memberCards, startCardChange, UpdateLocalUserCardStorage } from '@/core/cards'
 import { loginEmail } from '@/core/loginEmail'
 import { secret, text } from '@/model/fields'
-import { handled, inBackground } from '@/runtime/errors'
+import { handled } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
-import { onStored } from '@/store/database'
-import { LocalUserCards } from '@/store/tables'
 
 /**
  * Shows the payment page. The page never tells whether the member has paid; only the cards show it afterwards.
@@ -19,8 +17,7 @@ export class IPAY88 extends Screen('Common', 'IPAY88', { URL: secret(), Request:
   override OnInitialize() {
     // After a reload the inputs are gone.
     if (this.URL === '' && this.Request === '') return this.open(userId() === 0 ? 'OSScreen' : 'OnlineRenewal')
-    // Cards that are fetched while the page is open may be from before the payment. After a kill they must be fetched again.
-    this.onLeave(onStored(LocalUserCards, () => inBackground('IPAY88', markCardsOutdated)))
+    this.onLeave(startCardChange())
   }
 
   InAppBrowserOnExit() {

@@ -1,4 +1,4 @@
-import { outcomeUnknown } from '@/core/lostAnswer'
+import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import { isEmailAddress, isMobileNumber } from '@/core/validations'
 import { boolean, NULL_DATE } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
@@ -38,6 +38,8 @@ export class OSScreen extends Screen(
   TermsandCondition = false
   /** The applicant has tried to submit, so faulty fields are marked. */
   private showsErrors = false
+  /** By its hash code the server knows a repeated application, which must not buy a second card. */
+  private lastTry: { readonly text: string; readonly hashcode: string } | undefined
 
   GetGenders = this.data(membership.GetGenders)
   GetCountryCodes = this.data(membership.ApplicationCountryCodes, { limit: 300 })
@@ -134,17 +136,23 @@ export class OSScreen extends Screen(
 
   private async ClickNext() {
     const { TxtEmail: email, txtPassword: password } = this
+    const entries = { ...this.names, mobile: this.mobile, email, password, dob: showDate(this.Birthday), gender: this.VarGender }
+    const text = JSON.stringify(entries)
+    if (this.lastTry?.text !== text) this.lastTry = { text, hashcode: await this.GenerateHashCode() }
+    const { hashcode } = this.lastTry
+    const sent = await sendChange(() => this.call(membership.OS_Sending, { ...entries, hashcode }))
+    if (sent.outcome !== 'made')
+      return this.reportOutcome('error', problemOf(sent, outcomeUnknown('your application was sent', 'your email')))
+    const thanks = 'You have successfully accomplished TAVO Online MAF, please check your email to confirm purchase.'
+    this.reportOutcome('success', thanks, endRegistration)
+  }
+
+  private async GenerateHashCode(): Promise<string> {
+    const { Birthday, InputGender, TxtMobile, TxtEmail } = this
     const { fname, mi, lname } = this.names
-    const dob = showDate(this.Birthday)
     const time = now()
-    const Input_Param = [lname, fname, mi, dob, this.InputGender, this.TxtMobile, email, `${showDate(time)} ${showTime(time)}`].join('')
-    const { HashCode: hashcode } = await this.call(GenHashCode_Lib, { Input_Param })
-    const application = { mobile: this.mobile, email, password, fname, mi, lname, dob, gender: this.VarGender, hashcode }
-    const sent = await sendChange(() => this.call(membership.OS_Sending, application))
-    if (sent.outcome === 'unknown') return this.popup.notice(outcomeUnknown('your application was sent', 'your email'))
-    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
-    const text = 'You have successfully accomplished TAVO Online MAF, please check your email to confirm purchase.'
-    this.reportOutcome('success', text, endRegistration)
+    const parts = [lname, fname, mi, showDate(Birthday), InputGender, TxtMobile, TxtEmail, `${showDate(time)} ${showTime(time)}`]
+    return (await this.call(GenHashCode_Lib, { Input_Param: parts.join('') })).HashCode
   }
 
   // ---- By paying at once

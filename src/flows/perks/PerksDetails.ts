@@ -1,13 +1,13 @@
 import { perkDetails, perkLocations } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Func_GetSavedPerkId, Func_HasAlreadyRedeemed, perksMember, savePerk } from '@/cache/perks/member'
+import { openPurchase } from '@/cache/perks/openPurchases'
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { isOnline } from '@/device/network'
 import { longInteger } from '@/model/fields'
 import { Screen } from '@/runtime/part'
 import { LocalPerks, LocalPerksImages, LocalPerksMerchantCodes, LocalPerksUserRedemptions } from '@/store/tables'
 import { GuestPrompt } from './GuestPrompt'
-import { openPurchase } from './redeem'
 import { FLASH_DEAL_OFFLINE, STAMPS, statusStamp } from './texts'
 
 async function readPerk(PerkID: number) {
@@ -18,7 +18,7 @@ async function readPerk(PerkID: number) {
     Func_HasAlreadyRedeemed(PerkID, member),
     openPurchase(PerkID),
   ])
-  return perk && { ...perk, IsSaved: savedId !== 0, isRedeemed, isOpen: open !== undefined }
+  return perk && { ...perk, IsSaved: savedId !== 0, isRedeemed, isOpen: open !== undefined, isUnconfirmed: open?.isMade === false }
 }
 
 /** One perk, to read, save or redeem. */
@@ -36,12 +36,6 @@ export class PerksDetails extends Screen('Perks', 'PerksDetails', { PerkID: long
   /** A deal that the member may have got stays open to them, also when it is over. */
   get isOver() {
     return this.PerkStatus !== 0 && !this.PerkDetails.value?.isOpen
-  }
-
-  /** A flash deal was sent without an answer. A regular perk needs none, because it is queued. */
-  get isUnconfirmed() {
-    const { isFlashDeal, isOpen, isRedeemed } = this.PerkDetails.value ?? {}
-    return isFlashDeal && isOpen && !isRedeemed
   }
 
   get stamp() {

@@ -57,7 +57,7 @@ export default view(PerksDetails, screen => {
                 <Button onClick={screen.OnClickPopularPerks}>VIEW POPULAR PERKS</Button>
               </Panel>
             )}
-            {screen.isUnconfirmed && <p role="status">{UNCONFIRMED}</p>}
+            {perk.isUnconfirmed && <p role="status">{UNCONFIRMED}</p>}
             <Expandable sections={screen.sections.map(({ title, text }) => ({ title, content: <Markup text={text} /> }))} />
             <Locations names={screen.AvailableLocations.value} />
             <small className={styles.quiet}>{perk.DTI_PERMIT}</small>

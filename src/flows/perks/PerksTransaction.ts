@@ -3,28 +3,29 @@ import { perkDetails } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Func_HasAlreadyRedeemed, perksMember } from '@/cache/perks/member'
 import { findMerchantCode } from '@/cache/perks/merchantCodes'
+import { type OpenPurchaseRec, openPurchase, openPurchases } from '@/cache/perks/openPurchases'
 import { cardDate } from '@/core/cardFormat'
 import { NO_CARD_YET } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
+import { problemOf } from '@/core/lostAnswer'
+import { SHOWN_FOR } from '@/core/openChanges'
 import { isOnline } from '@/device/network'
-import { longInteger } from '@/model/fields'
+import { longInteger, NULL_DATE_TIME } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
+import { now, secondsBetween } from '@/runtime/clock'
 import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { isBusy } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { after } from '@/runtime/timers'
-import { LocalLastLoggedInCards, LocalPerksMerchantCodes, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
+import { LocalLastLoggedInCards, LocalPerksMerchantCodes, LocalPerksTransactions } from '@/store/tables'
 import { cardsForPerk } from '@/ui/cards/PerksCardList'
 import { GuestPrompt } from './GuestPrompt'
-import type { OpenPurchaseRec, Purchase } from './redeem'
-import { endPurchase, openPurchase, redeemFlashDeal, redeemPerk } from './redeem'
+import { type Purchase, redeemFlashDeal, redeemPerk } from './redeem'
 import { alreadyRedeemed, FLASH_DEAL_OFFLINE, UNCONFIRMED } from './texts'
 
-/** How long the redeemed state stays, in milliseconds. It must not serve as proof for a second purchase. */
-const REDEEMED_FOR = 300_000
-/** "Done" appears where REDEEM was. It waits this long, or a double tap would close the receipt for good. */
+/** "Done" appears where REDEEM was. It waits this long, or a double tap would close the receipt. */
 const DONE_DELAY = 1000
 
 /** The perk and the last member's cards. `firstCard` is the one that the picker starts with. */
@@ -34,11 +35,14 @@ async function readForm(PerkID: number) {
   return perk && { perk, cards, firstCard }
 }
 
-/** The member's redemption of today, and whether it still waits to be sent. */
-async function readRedemption(PERKS_ID: number) {
-  const where = { PERKS_ID, USER_ID: await perksMember() }
-  const [mark, queued] = await Promise.all([LocalPerksUserRedemptions.first({ where }), LocalPerksTransactions.count(where)])
-  return mark && { DATE_REDEEMED: mark.DATE_REDEEMED, isQueued: queued > 0 }
+/** What has become of a redemption since its receipt was shown. The server may refuse it after all when the queue is sent. */
+async function readProgress(PerkID: number) {
+  const USER_ID = await perksMember()
+  const [queued, isWithdrawn] = await Promise.all([
+    LocalPerksTransactions.count({ PERKS_ID: PerkID, USER_ID }),
+    openPurchases.isKept(PerkID, USER_ID).then(isKept => !isKept),
+  ])
+  return { isQueued: queued > 0, isWithdrawn }
 }
 
 /** Redeems a perk at the till, with a card, the merchant's code and the amount of the purchase. */
@@ -49,7 +53,7 @@ export class PerksTransaction extends Screen(
   { guests: true, linkInputs: ['PerkID'] },
 ) {
   Form = this.load(() => readForm(this.PerkID), { follows: [LocalLastLoggedInCards], after: (): unknown => this.AfterFetchLocalPerk() })
-  Redemption = this.load(() => readRedemption(this.PerkID), { follows: [LocalPerksTransactions] })
+  Progress = this.load(() => readProgress(this.PerkID), { follows: [LocalPerksTransactions] })
   Guest = new GuestPrompt(this)
 
   CardDetails = TextDateIntegerIntegerRecord()
@@ -63,8 +67,8 @@ export class PerksTransaction extends Screen(
   isDoneEnabled = false
   /** A flash deal was sent without an answer. */
   isUnconfirmed = false
-  /** A flash deal that the server has accepted. That holds also if the phone had no room for the perk's mark. */
-  private accepted: Awaited<ReturnType<typeof readRedemption>>
+  /** When the perk was redeemed, while its receipt is shown. */
+  private redeemedAt = ''
   /** The row of the merchant code that was entered. */
   private codeId = ''
 
@@ -74,7 +78,8 @@ export class PerksTransaction extends Screen(
 
   /** What the receipt shows. The form comes back if the server refuses a queued redemption. */
   get Redeemed() {
-    return this.IsFirstRedeemed ? (this.Redemption.value ?? this.accepted) : undefined
+    const { isQueued = false, isWithdrawn = false } = this.Progress.value ?? {}
+    return this.IsFirstRedeemed && !isWithdrawn ? { DATE_REDEEMED: this.redeemedAt, isQueued } : undefined
   }
 
   override async OnInitialize() {
@@ -88,7 +93,9 @@ export class PerksTransaction extends Screen(
     // The stored cards have changed since the form was opened.
     if (chosen) return this.takeCard(chosen)
     const open = await openPurchase(this.PerkID)
-    if (open && (await this.continuePurchase(open, perk))) return
+    if (open?.isMade) return this.showReceipt(open)
+    // Later, the member is at another till, and enters another purchase.
+    if (open && secondsBetween(open.keptAt, now()) < SHOWN_FOR) return this.showUnconfirmed(open)
     if (firstCard) this.AfterFetchLocalUserCard(firstCard, cards.length)
     this.OnNetworkChanged()
     if (!perk.isFlashDeal || !isOnline()) return
@@ -96,21 +103,20 @@ export class PerksTransaction extends Screen(
     this.PerkStatus ||= SubStatus
   }
 
-  /** Shows the receipt of an earlier visit, or the flash deal that waits for its answer. Returns false if there is neither. */
-  private async continuePurchase(open: OpenPurchaseRec, { isFlashDeal }: Perk): Promise<boolean> {
+  /** The flash deal that waits for its answer. The member sends it again as it was. */
+  private async showUnconfirmed(open: OpenPurchaseRec) {
+    await this.fillIn(open)
+    this.isUnconfirmed = true
+  }
+
+  private async fillIn(open: OpenPurchaseRec) {
     const [card, code] = await Promise.all([
       LocalLastLoggedInCards.first({ where: { CardNumber: open.CARD_NUMBER } }),
       LocalPerksMerchantCodes.Get(open.codeId),
-      this.Redemption.refresh(),
     ])
-    const isMade = this.Redemption.value !== undefined
-    if (!isMade && !(isFlashDeal && code)) return false
     this.OnChangePerkCardList(open.CARD_NUMBER, Number(card?.CardType), open.CARD_EXPIRATION, open.CARD_STATUS)
     this.TempTotalAmountVar = showFigure(open.TRANSACTION_AMOUNT)
     this.MerchantCodeVar = code?.MERCHANT_CODE ?? ''
-    this.isUnconfirmed = !isMade
-    if (isMade) this.showReceipt()
-    return true
   }
 
   private takeCard({ CardNumber, CardType, CardExpiry, CardStatus }: LocalUserCardsRec) {
@@ -174,26 +180,27 @@ export class PerksTransaction extends Screen(
     const sent = await (perk.isFlashDeal
       ? redeemFlashDeal(this.call, purchase, this.codeId)
       : redeemPerk(this.call, perk, purchase, this.codeId))
-    this.isUnconfirmed = sent.outcome === 'unknown'
-    if (this.isUnconfirmed) return this.reportOutcome('error', UNCONFIRMED)
-    if (sent.outcome === 'refused') {
+    this.isUnconfirmed = false
+    if (sent.outcome !== 'made') {
       this.PerkStatus = sent.SubStatus ?? this.PerkStatus
-      if (sent.error) throw sent.error
-      return this.hasLeft() ? this.reportOutcome('error', sent.reason) : this.popup.notice(sent.reason)
+      if (sent.open) await this.showUnconfirmed(sent.open)
+      const problem = problemOf(sent, UNCONFIRMED)
+      return this.hasLeft() ? this.reportOutcome('error', problem) : this.popup.notice(problem)
     }
     if (this.hasLeft()) return this.reportOutcome('success', `You have redeemed “${perk.HEADLINE}”. Open it to show the receipt.`)
-    const open = perk.isFlashDeal && (await openPurchase(this.PerkID))
-    this.accepted = open ? { DATE_REDEEMED: open.time, isQueued: false } : undefined
-    await this.Redemption.refresh()
-    this.showReceipt()
+    await this.showReceipt(sent.open)
   }
 
-  private showReceipt() {
+  /** It goes after a while, because it must not serve as proof for a second purchase. */
+  private async showReceipt(open: OpenPurchaseRec & { shownAt?: string }) {
+    await Promise.all([this.fillIn(open), this.Progress.refresh()])
+    this.redeemedAt = open.time
     this.IsFirstRedeemed = true
     this.isDoneEnabled = false
-    inBackground('PerksTransaction.ShowReceipt', () => endPurchase(this.PerkID))
+    inBackground('PerksTransaction.ShowReceipt', async () => openPurchases.markShown(this.PerkID, await perksMember()))
     this.onLeave(after(DONE_DELAY, () => this.enableDone()))
-    this.onLeave(after(REDEEMED_FOR, () => void this.RefreshScreen(), 'PerksTransaction'))
+    const shownBefore = open.shownAt && open.shownAt !== NULL_DATE_TIME ? secondsBetween(open.shownAt, now()) : 0
+    this.onLeave(after((SHOWN_FOR - shownBefore) * 1000, () => void this.RefreshScreen(), 'PerksTransaction'))
   }
 
   private enableDone() {

@@ -37,6 +37,7 @@ import {
   LocalPerksSaved,
   LocalPerksTransactions,
   LocalPerksUserRedemptions,
+  openChanges,
 } from '@/store/tables'
 import { Sync_LocalPerksRedemptions } from '@/sync/perks'
 import { syncSettled, TriggerOfflineDataSync } from '@/sync/runner'
@@ -181,9 +182,9 @@ describe('the lists', () => {
     expect(cards()).toEqual([expect.stringMatching(expected)])
   })
 
-  test('a countdown follows the server’s clock, not the phone’s, and ends with its screen', async () => {
+  test('a countdown follows the server’s clock, whatever the phone’s does, and ends with its screen', async () => {
     await phone.local('clock', { seconds: 3 * 3600 })
-    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+    vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date', 'performance'] })
     await openHome()
     await search('latte')
     const left = () => Date.parse(`2000-01-01T${card(LATTE)?.slice(-8)}Z`) / 1000
@@ -191,8 +192,11 @@ describe('the lists', () => {
     expect(card(LATTE)).toMatch(/Time Left: 02:(30|29)/)
     await selectTab(1)
     await letTimePass(61_000)
+    // The phone's clock is corrected.
+    vi.setSystemTime(Date.now() + 6 * 3_600_000)
+    await letTimePass(1000)
     await selectTab(0)
-    expect(before - left()).toBe(61)
+    expect(before - left()).toBe(62)
     await goTo('Home')
     expect([myTimers.size, vi.getTimerCount()]).toEqual([0, 0])
   })
@@ -307,7 +311,7 @@ describe('redeeming', () => {
   test('a flash deal counts once, and shows as redeemed everywhere', async () => {
     await openPerk('PerksDetails', LATTE)
     await tap('REDEEM')
-    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], shouldAdvanceTime: true })
     await redeem()
     expect(shown()).toContain('Perk redeemed')
     expect(await phone.calls('InsertRedeemedPerks')).toMatchObject([{ TRANSACTION_AMOUNT: 1250.5, CARD_NUMBER: '***' }])
@@ -325,7 +329,7 @@ describe('redeeming', () => {
   test('the server allows a perk once a day, also from another phone; its refusal leaves no mark', async () => {
     await openPerk('PerksTransaction', COFFEE)
     await redeem()
-    await LocalPerksUserRedemptions.DeleteAll()
+    await Promise.all([LocalPerksUserRedemptions.DeleteAll(), openChanges.DeleteAll()])
     await openPerk('PerksTransaction', COFFEE)
     await redeem('KAPE-TAL', '30000')
     expect([popupText(), await LocalPerksUserRedemptions.count()]).toEqual([expect.stringContaining('could not be redeemed'), 0])
@@ -404,6 +408,7 @@ describe('redeeming', () => {
     ['no network', goOffline],
     ['a network that carries nothing', () => Object.assign(phone, { offline: true })],
     ['a lost answer', () => phone.loseAnswer('InsertRedeemedPerks')],
+    ['a server that fails afterwards', () => phone.failAfterwards('InsertRedeemedPerks')],
   ])('a perk is redeemed with %s, and the server counts it once', async (_, breakLine) => {
     const before = await timesRedeemed(COFFEE)
     await openPerk('PerksTransaction', COFFEE)
@@ -454,15 +459,6 @@ describe('redeeming', () => {
     await tap('REDEEM')
     await submit()
     expect([shown(), await timesRedeemed(EARBUDS)]).toEqual([expect.stringContaining('Perk redeemed'), 50])
-  })
-
-  test('an error of the server is told and traced, and leaves no mark', async () => {
-    await openPerk('PerksTransaction', COFFEE)
-    await phone.failCall('InsertRedeemedPerks')
-    await redeem()
-    expect(traces.map(({ name }) => name)).toContain('PerksTransaction.SaveOnClick')
-    expect(popupText()).toBe('Closed.')
-    expect([await LocalPerksTransactions.count(), await LocalPerksUserRedemptions.count()]).toEqual([0, 0])
   })
 
   test('an answer that comes after the member has left is still stored and told', async () => {

@@ -1,6 +1,6 @@
 import { GetDevicePlatform } from '@/core/device'
 import { isForOtherAccount } from '@/core/loginEmail'
-import { pleaseRepeat } from '@/core/lostAnswer'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { EmailNotifMessageCodeStructureRec } from '@/model/content'
 import { email, longInteger, text } from '@/model/fields'
 import {
@@ -65,22 +65,24 @@ export class ResetPassword extends Screen(
 
   private async reset() {
     const { NewPassword, EmailAddress } = this
-    const sent = await sendChange(() => this.call(ResetPasswordAction, { NewPassword, EmailAddress }))
-    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
-    if (!sent.answer) {
+    const sent = await sendChange(() => this.call(ResetPasswordAction, { NewPassword, EmailAddress }), {
+      refusal: ({ Response }) => (Response.Status ? undefined : Response.Message),
+    })
+    if (sent.outcome === 'unknown') {
       this.isUnanswered = true
       this.isLinkAccepted = false
-      return this.reportOutcome('error', pleaseRepeat('your new password is set', 'submit it again'))
     }
-    const { Response } = sent.answer
-    if (!Response.Status) return this.reportOutcome('error', Response.Message)
+    if (sent.outcome !== 'made')
+      return this.reportOutcome('error', problemOf(sent, pleaseRepeat('your new password is set', 'submit it again')))
     // The password is set already, so a failure here is only traced.
     inBackground('ResetPassword.Confirm', () => this.confirmByMail())
     if (await isForOtherAccount(EmailAddress))
       return this.reportOutcome('success', `The new password of ${EmailAddress} is set.`, () =>
         this.open('Home', {}, { insteadOf: 'Home' }),
       )
-    this.reportOutcome('success', Response.Message, () => this.open('Login', { FCEmail: EmailAddress }, { insteadOf: 'Login' }))
+    this.reportOutcome('success', sent.answer?.Response.Message ?? '', () =>
+      this.open('Login', { FCEmail: EmailAddress }, { insteadOf: 'Login' }),
+    )
   }
 
   private async confirmByMail() {

@@ -1,6 +1,5 @@
 import { TrackLayoutScreen } from '@/core/analytics'
 import { BY_CODE, BY_QUESTION, memberRow, updateMember } from '@/core/member'
-import { DONE } from '@/model/memberService'
 import { SecurityPreferenceUpdate } from '@/model/operations/settings'
 import { Screen } from '@/runtime/part'
 import { saveChoice } from './saveChoice'
@@ -27,10 +26,8 @@ export class SecurityPreferences extends Screen('Settings', 'SecurityPreferences
     const stored = this.SecurityPreference
     this.SecurityPreference = secpref
     const request = () => this.call(SecurityPreferenceUpdate, { email: member.Email, secpref })
-    // This page cannot read the preference back, but sending it twice does no harm.
-    const isStored = async () => (await request()).Response.MessageCode === DONE
     const save = async () => {
-      if (await saveChoice(this, request, isStored)) await updateMember({ SecPreference: secpref })
+      if (await saveChoice(this, request)) await updateMember({ SecPreference: secpref })
       else this.SecurityPreference = stored
     }
     await this.busy(save, { outlivesScreen: true })

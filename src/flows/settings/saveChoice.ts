@@ -1,3 +1,4 @@
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { isOnline } from '@/device/network'
 import { errorMessage, handled, OFFLINE } from '@/runtime/errors'
 import type { Part } from '@/runtime/part'
@@ -5,18 +6,15 @@ import { sendChange } from '@/runtime/sendChange'
 
 type Request = () => Promise<{ Response: { MessageCode: string; MessageText: string } }>
 
-const NOT_CONFIRMED = 'We could not confirm that your choice was saved. Please check your internet connection and choose again.'
-
 /**
  * Sends a setting to the member service. Returns whether it was accepted; if not, the member has been told why.
- * `isStored` asks the server after a lost answer.
+ * `isMade` looks up whether the server has it.
  */
-export async function saveChoice(screen: Part, request: Request, isStored: () => Promise<boolean>): Promise<boolean> {
+export async function saveChoice(screen: Part, request: Request, isMade?: () => Promise<boolean>): Promise<boolean> {
   const send = async () => {
     if (!isOnline()) screen.fail(OFFLINE)
-    const sent = await sendChange(request)
-    if (sent.outcome === 'refused') screen.fail(sent.reason)
-    return sent.outcome === 'made' || (await handled('Settings', isStored)) || screen.fail(NOT_CONFIRMED)
+    const sent = await sendChange(request, { isMade })
+    return sent.outcome === 'made' || screen.fail(problemOf(sent, pleaseRepeat('your choice was saved', 'choose again')))
   }
   return handled<boolean>('Settings', send, error => {
     screen.reportOutcome('error', errorMessage(error))

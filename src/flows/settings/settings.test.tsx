@@ -52,19 +52,13 @@ describe('the security preference', () => {
       'Not now.',
       () => phone.local('answers', { operation: 'SecurityPreferenceUpdate', outputs: { Response: { MessageText: 'Not now.' } } }),
     ],
-    ['We could not confirm', () => Object.assign(phone, { offline: true })],
+    ['we do not know whether your choice was saved', () => phone.loseAnswer('SecurityPreferenceUpdate')],
   ])('stays as stored after "%s"', async (message, fault) => {
     await fault()
     await choose(CODE)
     expect(popupText()).toContain(message)
     await tap('OK')
     expect([input(CODE).checked, (await memberRow())?.SecPreference]).toEqual([false, '1'])
-  })
-
-  test('shows what the server has after a lost answer', async () => {
-    phone.loseAnswer('SecurityPreferenceUpdate')
-    await choose(CODE)
-    expect([input(CODE).checked, (await memberRow())?.SecPreference, popupText()]).toEqual([true, '2', undefined])
   })
 })
 
@@ -173,7 +167,7 @@ describe('the inquiry', () => {
     await agree()
     phone.loseAnswer('SendEmailCU_FG')
     await tap('Send inquiry')
-    expect(popupText()).toContain('We could not confirm')
+    expect(popupText()).toContain('we do not know whether your inquiry was sent')
     await tap('OK')
     expect(['Name', 'Email address', 'Message'].map(label => input(label).value)).toEqual([
       'Ana Maria',

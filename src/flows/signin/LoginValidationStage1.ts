@@ -1,3 +1,4 @@
+import { problemOf } from '@/core/lostAnswer'
 import { DONE } from '@/model/memberService'
 import {
   EncryptPassword,
@@ -38,11 +39,14 @@ export class LoginValidationStage1 extends StageScreen('LoginValidationStage1') 
     const { EncryptedPassword } = await this.call(EncryptPassword, { Username: email, Password: newpass })
     await this.call(UpdateUser, { Source: { User: { ...Record.User, Password: EncryptedPassword } } })
     const sent = await sendChange(() => this.call(LoginChangePassword, { email, newpass }))
-    if (sent.outcome === 'refused') return this.reportOutcome('error', sent.reason)
-    if (sent.outcome === 'unknown') {
+    if (sent.outcome !== 'made') {
       // Either password may be valid now. Trying the wrong one many times would block the account.
-      const text = 'The connection was lost. Please sign in with your new password or, if it is refused, with the old one.'
-      return this.reportOutcome('error', text, () => this.open('Login', { FCEmail: email }, { insteadOf: 'Login' }))
+      const text = problemOf(sent, 'Please sign in with your new password or, if it is refused, with the old one.')
+      return this.reportOutcome(
+        'error',
+        text,
+        () => sent.outcome === 'unknown' && this.open('Login', { FCEmail: email }, { insteadOf: 'Login' }),
+      )
     }
     this.reportOutcome('success', 'Your new password is set. From now on, please sign in with it.', () =>
       this.openNextStage({ PasswordExpired: false, Password: newpass }),

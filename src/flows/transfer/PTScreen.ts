@@ -1,6 +1,6 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
-import { markCardsOutdated, memberCards, refreshOutdatedCards } from '@/core/cards'
+import { memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { loginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
@@ -10,15 +10,11 @@ import { PointsTransferChecker } from '@/model/operations/account'
 import { GetFirstName } from '@/model/operations/signin'
 import { EmailSend } from '@/model/operations/verification'
 import { isSameName } from '@/model/texts'
-import { now, secondsBetween } from '@/runtime/clock'
 import { handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import { LocalUserCards } from '@/store/tables'
-import { openTransfer } from '@/ui/verify/pending'
+import { earlierTransfer, openTransfer } from '@/ui/verify/openTransfer'
 import { startVerification } from '@/ui/verify/start'
 import { transferMail } from './transferMail'
-
-const DAY = 24 * 60 * 60
 
 type Field = 'CardNumber' | 'NameOnCard' | 'Amount'
 type Errors = Partial<Record<Field | 'Source', string>>
@@ -110,32 +106,15 @@ export class PTScreen extends Screen(
     if (Object.keys(this.Errors).length === 0) await this.busy(() => this.checkCardsAndVerify())
   }
 
-  /**
-   * An earlier transfer may have been made without its answer. Then the member must see that before they repeat it, also
-   * if the phone has shown the new balance meanwhile, or if they choose another card now.
-   */
-  private async hasUnseenTransfer(): Promise<boolean> {
-    const source = withoutBlanks(this.ChangeCardNo)
-    const shown = { card: source, balance: this.ChangePoints }
-    const open = await openTransfer.get()
-    const isRecent = open !== undefined && secondsBetween(open.time, now()) < DAY
-    // The points may have left since the cards were fetched.
-    if (isRecent) await markCardsOutdated()
-    await refreshOutdatedCards()
-    if (this.hasLeft()) return true
-    for (const { card, balance } of isRecent ? [open, shown] : [shown]) {
-      const Balance = (await LocalUserCards.Get(card))?.Balance ?? balance
-      if (Balance === balance) continue
-      await openTransfer.end()
-      const name = card === source ? 'This card' : `Your card ${groupedCardNumber(card)}`
-      this.popup.notice(`${name} now has ${Balance} points. If that is because of your last transfer, please do not repeat it.`)
-      return true
-    }
-    return false
+  private async checkCardsAndVerify() {
+    const earlier = await earlierTransfer(async () => UpdateLocalUserCardStorage(await loginEmail()))
+    if (!earlier) return this.verify()
+    if (!earlier.isMoved) return this.popup.confirm(earlier.text, () => this.verify())
+    await openTransfer.end()
+    this.popup.notice(earlier.text)
   }
 
-  private async checkCardsAndVerify() {
-    if (await this.hasUnseenTransfer()) return
+  private async verify() {
     const { ResponseCode, ResponseText, ResponseDestName } = await this.call(PointsTransferChecker, {
       emailaddress: await loginEmail(),
       sourceCardNo: withoutBlanks(this.ChangeCardNo),

@@ -87,7 +87,7 @@ test.each([
   await tap('OK')
   await meanwhile()
   await submit(ANAS, 'ANA L REYES', '100')
-  expect(popupText()).toContain('This card now has 512.40 points.')
+  expect(popupText()).toContain('now has 512.40 points.')
   expect(await phone.calls('PointsTransfer')).toHaveLength(1)
 })
 
@@ -114,7 +114,7 @@ test('points that leave only after an error are seen before the transfer is repe
   const transfer = { email: ben.email, ptsrccardnum: REGULAR, ptdestcardnum: ANAS, amounttotrans: '100', encpin: '' }
   await callServer(ActionPointsTransfer, transfer)
   await submit(ANAS, 'ANA L REYES', '100')
-  expect(popupText()).toContain('This card now has 512.40 points.')
+  expect(popupText()).toContain('now has 512.40 points.')
 })
 
 test('the whole balance can be transferred', async () => {

@@ -1,24 +1,43 @@
+import { Func_GetServerDateTime } from '@/core/time'
+import { onResume } from '@/device/foreground'
 import type { TextTextText3Record } from '@/model/state'
 import { secondsBetween } from '@/runtime/clock'
+import { inBackground } from '@/runtime/errors'
 import { every } from '@/runtime/timers'
 
 const two = (part: number) => String(part).padStart(2, '0')
 
+let asking: ReturnType<typeof Func_GetServerDateTime> | undefined
+
+/** All countdowns of a list ask at the same moment, so they share one request. */
+function askServerTime() {
+  asking ??= Func_GetServerDateTime().finally(() => {
+    asking = undefined
+  })
+  return asking
+}
+
 /**
- * Counts down to a deal's end, and returns its stop. It starts from the server's time, because the phone's clock may be
- * wrong. The phone's clock only measures the seconds since then, because timers stop while the phone sleeps. `onTick`
- * runs at once and then every second, until the deal is over.
+ * Counts down to a deal's end, and returns its stop. It starts from the server's time, and goes on with a clock that no
+ * setting of the phone moves. That clock may stand still while the phone sleeps, so the server's time is fetched again
+ * when the app comes back. `onTick` runs at once and then every second, until the deal is over.
  */
 export function startCountdown(end: string, serverTime: string, onTick: (left: TextTextText3Record, isOver: boolean) => void): () => void {
-  const total = secondsBetween(serverTime, end)
-  const start = Date.now()
+  let known = { time: serverTime, at: performance.now() }
   function tick() {
-    const seconds = total - Math.round((Date.now() - start) / 1000)
+    const seconds = secondsBetween(known.time, end) - Math.round((performance.now() - known.at) / 1000)
     const left = Math.max(0, seconds)
     if (seconds < 0) stop()
     onTick({ Hour: two(Math.floor(left / 3600)), Minutes: two(Math.floor(left / 60) % 60), Seconds: two(left % 60) }, seconds < 0)
   }
-  const stop = every(1000, tick)
+  async function correct() {
+    const { Success, ServerDateTime } = await askServerTime()
+    if (Success) known = { time: ServerDateTime, at: performance.now() }
+  }
+  const stops = [every(1000, tick), onResume(() => inBackground('Countdown', correct))]
+  const stop = () => {
+    for (const end of stops) end()
+  }
   tick()
   return stop
 }

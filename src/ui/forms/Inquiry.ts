@@ -1,9 +1,10 @@
 import { GetDevicePlatform } from '@/core/device'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { isEmailAddress } from '@/core/validations'
 import type { ContactMailOptionsRec } from '@/model/content'
 import { Checkfiletype, INQUIRY_TEMPLATE } from '@/model/operations/contact'
 import { SendEmailCU_FG } from '@/model/operations/verification'
-import { errorMessage, handled, OFFLINE } from '@/runtime/errors'
+import { errorMessage, handled } from '@/runtime/errors'
 import { makeLive } from '@/runtime/live'
 import type { Part } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -12,8 +13,6 @@ import { TERMS_NOT_AGREED } from './texts'
 
 /** The most characters that can be typed. */
 export const LONGEST_NAME = 28
-
-const NOT_CONFIRMED = `We could not confirm that your inquiry was sent. ${OFFLINE}`
 
 /**
  * What is typed into an inquiry form, with its checks and its sending. A screen holds one and draws it with
@@ -117,8 +116,7 @@ export class Inquiry {
       Platform: await GetDevicePlatform(),
     }
     const sent = await sendChange(() => this.screen.call(SendEmailCU_FG, mail))
-    if (sent.outcome === 'refused') return sent.reason
-    return sent.outcome === 'made' ? '' : NOT_CONFIRMED
+    return sent.outcome === 'made' ? '' : problemOf(sent, pleaseRepeat('your inquiry was sent', 'send it again'))
   }
 
   /** The file may have been moved or deleted since it was chosen. */

@@ -1,5 +1,4 @@
-import { OpenChange } from '@/core/openChanges'
-import { dateTime, email, integer, type Rec, record, text } from '@/model/fields'
+import { email, integer, type Rec, record, text } from '@/model/fields'
 import { userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
 import type { Part } from '@/runtime/part'
@@ -24,9 +23,6 @@ export const PendingRec = record({
   CardExpiry: text(),
 })
 export type PendingRec = Rec<typeof PendingRec>
-
-/** The last transfer of points, if its success has not been shown: from which card, and that card's balance before it. */
-export const openTransfer = new OpenChange('transfer', record({ card: text(), balance: text(), time: dateTime() }))
 
 /** The request type of a password change. */
 export const CHANGE_PASSWORD = 'CP'

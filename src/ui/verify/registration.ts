@@ -1,9 +1,7 @@
 import { GetDevicePlatform } from '@/core/device'
-import { outcomeUnknown } from '@/core/lostAnswer'
-import { PROOF_MISSING } from '@/model/memberService'
+import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import type { Inputs } from '@/model/operation'
 import { RegAccount } from '@/model/operations/verification'
-import { UserException } from '@/runtime/errors'
 import { openScreen } from '@/runtime/navigation'
 import type { Part } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -12,22 +10,14 @@ import { sendChange } from '@/runtime/sendChange'
 
 type Caller = Pick<Part, 'call' | 'reportOutcome'>
 
-/** A second registration replaces the first, so it does no harm. */
-const MAY_BE_REGISTERED = 'Please look into your mail first. If our link is there, open it, and you are done. If not:'
-
-/** Creates the account, and tells the member to open the mailed link. Returns false if the answer was lost. */
+/** Creates the account, and tells the member to open the mailed link. Returns whether it was created. */
 export async function registerAccount(it: Caller, account: Omit<Inputs<typeof RegAccount>, 'Platform'>): Promise<boolean> {
   const Platform = await GetDevicePlatform()
-  const sent = await sendChange(() => it.call(RegAccount, { ...account, Platform }), { isMade: async () => false })
+  const sent = await sendChange(() => it.call(RegAccount, { ...account, Platform }))
   const text =
     'Thank you for your interest to register in the Orla Merit website. To complete your registration, please click the link sent to your email address.'
-  if (sent.outcome === 'refused') {
-    // The request may have arrived twice, and this may be the answer to the second.
-    const mayBeRepeat = sent.error && PROOF_MISSING.includes(sent.error.kind)
-    throw new UserException(mayBeRepeat ? `${MAY_BE_REGISTERED} ${sent.reason}` : sent.reason)
-  }
   if (sent.outcome === 'made') it.reportOutcome('success', text, endRegistration)
-  else it.reportOutcome('error', outcomeUnknown('you were registered', 'your mail'))
+  else it.reportOutcome('error', problemOf(sent, outcomeUnknown('you were registered', 'your mail')))
   return sent.outcome === 'made'
 }
 

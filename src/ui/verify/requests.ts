@@ -1,8 +1,16 @@
 import { withoutBlanks } from '@/core/cardFormat'
-import { accountDetails, changingCards, markCardsOutdated, memberCards, refreshLater, UpdateLocalUserCardStorage } from '@/core/cards'
+import {
+  accountDetails,
+  type Cards,
+  cardIn,
+  changingCards,
+  markCardsOutdated,
+  memberCards,
+  refreshLater,
+  UpdateLocalUserCardStorage,
+} from '@/core/cards'
 import { readFigure } from '@/core/figures'
-import { outcomeUnknown, pleaseRepeat } from '@/core/lostAnswer'
-import type { LocalUserCardsRec } from '@/model/local'
+import { outcomeUnknown, pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { DONE } from '@/model/memberService'
 import {
   ActionAddCard,
@@ -24,7 +32,8 @@ import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { programmeInMails, sendNotice } from './notices'
-import { CHANGE_PASSWORD, openTransfer, type Verifier } from './pending'
+import { earlierTransfer, openTransfer } from './openTransfer'
+import { CHANGE_PASSWORD, type Verifier } from './pending'
 import { registerAccount } from './registration'
 import { sendResetLink } from './resetLink'
 import { drawQuestion } from './start'
@@ -50,10 +59,6 @@ const afterwards = <T>(action: () => Promise<T>) => handled('Verification.Afterw
  */
 const returnTo = <N extends ScreenName>(name: N, inputs: Partial<ScreenInputs<N>>) => openScreen(name, inputs, { insteadOf: name })
 
-type Cards = readonly Pick<LocalUserCardsRec, 'CardNumber' | 'CardStatus' | 'Balance'>[]
-
-const cardIn = (cards: Cards, number: string) => cards.find(({ CardNumber }) => CardNumber === number)
-
 /**
  * Sends a change of the account's cards. They are fetched afterwards, whatever the answer was, and `isMade` finds the
  * change in them.
@@ -75,9 +80,6 @@ async function changeCards(
   if (sent.outcome !== 'made') await afterwards(() => markCardsOutdated().then(refreshLater))
   return sent
 }
-
-/** What to tell the member of a change that is not known to be made. */
-const problemOf = (sent: Sent<unknown>, unknown: string) => (sent.outcome === 'refused' ? sent.reason : unknown)
 
 /** Tier and first name of one card of an account; both are empty when the account does not have it. */
 async function GetCardDetails(Email: string, iCardnumber: string) {
@@ -108,25 +110,29 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   async PT(it) {
     const { PtDestCardNo, PtAmount, Email } = it
     const source = withoutBlanks(it.CardNumber)
-    const transfer = { email: Email, ptsrccardnum: source, ptdestcardnum: PtDestCardNo, amounttotrans: PtAmount }
-    const balanceIn = (cards: Cards) => Math.round(readFigure(cardIn(cards, source)?.Balance ?? '') * 100)
+    const fail = (FailedMessage: string) => returnTo('PTScreen', { PopUpBoolean: true, FailedMessage, isAmountSuccess: '0' })
     // The balance on the phone may be old, for example after a purchase.
     const quickly: Call = (operation, inputs) => it.call(operation, inputs, { timeout: settings.tillTimeout })
     const before = await handled('Verification.FetchBalance', () => UpdateLocalUserCardStorage(Email, quickly))
+    // The last one may have gone through while the member was confirming this one.
+    const earlier = before && (await earlierTransfer(async () => before))
+    if (earlier?.isMoved) {
+      await openTransfer.end()
+      return fail(earlier.text)
+    }
+    const balance = cardIn(before ?? (await memberCards()), source)?.Balance ?? ''
+    await openTransfer.keep({ card: source, balance, time: now(), destination: PtDestCardNo, points: PtAmount })
     const isMade = (now: Cards) => {
-      const moved = before && balanceIn(before) - balanceIn(now)
+      const moved = before && Math.round((readFigure(balance) - readFigure(cardIn(now, source)?.Balance ?? '')) * 100)
       if (moved === Math.round(readFigure(PtAmount) * 100)) return true
       return moved === 0 ? false : undefined
     }
-    const balance = cardIn(before ?? (await memberCards()), source)?.Balance ?? ''
-    await openTransfer.keep({ card: source, balance, time: now() })
+    const transfer = { email: Email, ptsrccardnum: source, ptdestcardnum: PtDestCardNo, amounttotrans: PtAmount }
     const send = () => it.call(ActionPointsTransfer, { ...transfer, encpin: settings.PointsTransferPin })
     const sent = await changeCards(it, send, isMade)
     if (sent.outcome !== 'made') {
-      // An error does not prove that the server has stopped working on it.
-      if (sent.outcome === 'refused' && !sent.error) await afterwards(() => openTransfer.end())
-      const FailedMessage = problemOf(sent, outcomeUnknown('the points were transferred', 'your balance and your history'))
-      return returnTo('PTScreen', { PopUpBoolean: true, FailedMessage, isAmountSuccess: '0' })
+      if (sent.outcome === 'refused') await afterwards(() => openTransfer.end())
+      return fail(problemOf(sent, outcomeUnknown('the points were transferred', 'your balance and your history')))
     }
     await returnTo('PTScreen', {
       isTransferSuccess: true,
@@ -159,7 +165,7 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     const showInProfile = (FailedMessage: string, Cardno = '') =>
       openScreen('UpdateProfile', { ShowFailed: true, FailedMessage, Cardno }, { insteadOf: 'AddCard' })
     if (sent.outcome === 'refused') throw new UserException(sent.reason)
-    if (sent.outcome === 'unknown') return showInProfile(outcomeUnknown('the card was added', 'your cards'))
+    if (sent.outcome === 'unknown') return showInProfile(problemOf(sent, outcomeUnknown('the card was added', 'your cards')))
     await afterwards(async () => {
       const { CardType, CardFirstname } = await GetCardDetails(Email, cardnum)
       await it.call(SendEmailAC, {
@@ -196,9 +202,11 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   async [CHANGE_PASSWORD](it) {
     const sent = await sendChange(() => it.call(ChangePasswordAction, { Email: it.Email, Password: it.Password, Firstname: it.Fname }))
     if (sent.outcome === 'refused') throw new UserException(sent.reason)
-    const isMade = sent.outcome === 'made'
-    if (isMade && it.OnCorrectSQ) return it.OnCorrectSQ()
-    return returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: isMade, isChangeUnknown: !isMade })
+    if (sent.outcome === 'unknown') {
+      const FailedMessage = problemOf(sent, outcomeUnknown('your password was changed', 'your mail'))
+      return returnTo('ChangePassword', { Email: it.Email, FailedMessage })
+    }
+    return it.OnCorrectSQ ? it.OnCorrectSQ() : returnTo('ChangePassword', { Email: it.Email, SuccessChangePass: true })
   },
 
   ACCPAGE: it => it.back(),

@@ -1,7 +1,6 @@
 import { GetDevicePlatform } from '@/core/device'
-import { outcomeUnknown } from '@/core/lostAnswer'
+import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import { SendEmailCU_FG } from '@/model/operations/verification'
-import { UserException } from '@/runtime/errors'
 import { openScreen } from '@/runtime/navigation'
 import type { Part } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -25,8 +24,7 @@ export async function sendResetLink(
   }
   // A second link would make the first one invalid, so the member looks at their mail first.
   const sent = await sendChange(() => call(SendEmailCU_FG, mail))
-  if (sent.outcome === 'refused') throw new UserException(sent.reason)
-  if (sent.outcome === 'unknown') return it.reportOutcome('error', outcomeUnknown('the link was sent', 'your mail'))
+  if (sent.outcome !== 'made') return it.reportOutcome('error', problemOf(sent, outcomeUnknown('the link was sent', 'your mail')))
   const text = 'To proceed with your request, please click the link sent to your registered email address.'
   it.reportOutcome('notice', text, () => openScreen('Login', {}, { insteadOf: 'Login', transition: 'slide' }))
 }
