@@ -36,7 +36,7 @@ test('a refused character changes neither the field nor the caret', async () => 
   const { page, field, held } = await openFields()
   const name = field('Name on card')
   await name.pressSequentially('ana cruz')
-  for (const key of ['Home', 'ArrowRight', '!', 'n']) await page.keyboard.press(key)
+  for (const key of ['Home', 'ArrowRight', "'", 'n']) await page.keyboard.press(key)
   expect(await shown(name)).toBe('AN|NA CRUZ')
   expect(await held('CardName')).toBe('ANNA CRUZ')
 })
@@ -49,7 +49,7 @@ test('a keyboard that composes whole words is left alone until the word is done'
   for (const text of ['a', 'an', 'ana'])
     await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
   expect([await name.inputValue(), await held('CardName')]).toEqual(['ana', 'ANA'])
-  await keyboard.send('Input.insertText', { text: 'ana!' })
+  await keyboard.send('Input.insertText', { text: "ana'" })
   expect([await shown(name), await held('CardName')]).toEqual(['ANA|', 'ANA'])
 })
 

@@ -11,11 +11,10 @@ import { senderOf } from '@server/sessionCookie'
 import type { World } from '@server/world'
 import type { Hono } from 'hono'
 import * as profile from '@/model/operations/profile'
+import { isSameName } from '@/model/texts'
 
 /** Like the real service, a list of one is written as an object. */
 const oneOrMany = (name: string, rows: readonly object[]) => JSON.stringify({ [name]: objectOrArray(rows) })
-
-const sameName = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
 
 export const hints = ["Personal details: the gender on ben@example.com's first card is locked by a change that is still pending."]
 
@@ -61,11 +60,11 @@ export const answers = [
     return firstRows(rows, context)
   }),
   answer(profile.GetCities, ({ InputProvince }, context) => {
-    const rows = cities.filter(({ Province }) => sameName(Province, InputProvince)).map(City => ({ City }))
+    const rows = cities.filter(({ Province }) => isSameName(InputProvince, Province)).map(City => ({ City }))
     return firstRows(rows, context)
   }),
   answer(profile.GetZipCodes, ({ InputProvince, InputMunicipality }, context) => {
-    const found = cities.filter(city => sameName(city.Province, InputProvince) && sameName(city.CityDescription, InputMunicipality))
+    const found = cities.filter(city => isSameName(InputProvince, city.Province) && isSameName(InputMunicipality, city.CityDescription))
     return firstRows(
       found.map(ZipCode => ({ ZipCode })),
       context,

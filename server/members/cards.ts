@@ -1,7 +1,7 @@
 import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
 import { MemberDetailsItemRec, type MemDatumRec } from '@/model/memberService'
-import { printedName } from './create'
+import { isSameName } from '@/model/texts'
 import { objectOrArray, serviceDate } from './envelope'
 import type { Account, Card } from './records'
 import { memberOf } from './rights'
@@ -16,7 +16,7 @@ export function cardByNumber({ members }: World, number: string): Card | undefin
 }
 
 /** Whether a typed name is the one on the card. A card without a name matches none. */
-export const isNameOn = ({ name }: Card, typed: string) => name !== '' && name === printedName(typed)
+export const isNameOn = ({ name }: Card, typed: string) => name !== '' && isSameName(typed, name)
 
 /** Splits a list of card numbers. The app separates them by "," or ";". */
 export const cardNumbers = (numbers: string) => numbers.replaceAll(' ', '').split(/[,;]/).filter(Boolean)

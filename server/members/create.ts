@@ -1,6 +1,7 @@
 import type { Clock } from '@server/clock'
 import type { Holder, SampleCard } from '@server/sample/accounts'
 import { MailingAddressRec, MemberDetailsMemD2Rec, MemberInfo2Rec } from '@/model/memberService'
+import { oneLine } from '@/model/texts'
 import { serviceDate } from './envelope'
 import type { Account, Card, Members, NewAccount, Person } from './records'
 
@@ -43,7 +44,7 @@ export function addAccount({ accounts }: Members, given: NewAccount): Account {
 }
 
 /** A name as it is printed on a card: in capitals, with one blank between its parts. */
-export const printedName = (...parts: string[]) => parts.join(' ').trim().replace(/\s+/g, ' ').toUpperCase()
+export const printedName = (...parts: string[]) => oneLine(parts.join(' ')).toUpperCase()
 
 /** Adds a card. Its dates count from the clock's today. */
 export function addCard(clock: Clock, { cards }: Members, sample: SampleCard, holder: Holder, owner?: Account): Card {

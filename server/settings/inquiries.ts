@@ -4,13 +4,11 @@ import { journeyState } from '@server/world'
 import type { Inputs } from '@/model/operation'
 import { Checkfiletype } from '@/model/operations/contact'
 import type { SendEmailCU_FG } from '@/model/operations/verification'
+import { oneLine } from '@/model/texts'
 import { feedbackMailbox, topics } from './contact'
 
 /** The attached files, in the order in which they came. */
 export const attachments = journeyState(() => [] as { readonly name: string; readonly bytes: Uint8Array }[])
-
-/** A line break in a mail's header would start another header. */
-const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim()
 
 const refusal = (message: string) => new Refusal('InquiryRefused', message)
 
@@ -20,6 +18,7 @@ export function mailInquiry(world: World, inquiry: Inputs<typeof SendEmailCU_FG>
   if (To !== feedbackMailbox && !topics.some(({ EmailAddress }) => EmailAddress === To))
     throw refusal('Please choose a subject from the list.')
   if (!/^[^\s@]+@[^\s@]+$/.test(From) || Content.trim() === '') throw refusal('Please give your email address and a message.')
+  // A line break in a mail's header would start another header.
   const lines = [`Reply to: ${oneLine(FullName)} <${From}>`, '', Content.trim()]
   let link: string | undefined
   if (FileName !== '' || FileData.length > 0) {

@@ -21,11 +21,6 @@ export function loginAddressProblem(address: string): string {
 /** Whether these digits can follow the country code. */
 export const isMobileNumber = (countryCode: string, digits: string) => (countryCode === '+63' ? /^9\d{9}$/ : /^\d{6,14}$/).test(digits)
 
-const KINDS_OF_TEXT = { digits: /^[0-9]*$/, 'name on card': /^[a-zA-Z0-9- ]*$/, plain: /^[a-zA-Z0-9 ]*$/ }
-
-/** Whether a text holds only allowed characters. */
-export const no_alpha_char = (text: string, kind: keyof typeof KINDS_OF_TEXT = 'plain') => KINDS_OF_TEXT[kind].test(text)
-
 const refusal = (Message: string) => messagePopup(Message, 2)
 
 /** A new e-mail address, typed twice. */

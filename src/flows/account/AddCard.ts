@@ -2,6 +2,7 @@ import { withoutBlanks } from '@/core/cardFormat'
 import { loginEmail } from '@/core/loginEmail'
 import { DONE } from '@/model/memberService'
 import { AddCardValidation } from '@/model/operations/account'
+import { oneLine } from '@/model/texts'
 import { showDate } from '@/runtime/clock'
 import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
@@ -33,7 +34,7 @@ export class AddCard extends Screen('AccountPage', 'AddCard') {
 
   private async checkAndVerify() {
     const CardNumber = withoutBlanks(this.CardNumber)
-    const CardName = this.CardName.trim()
+    const CardName = oneLine(this.CardName)
     const email = await loginEmail()
     const dob = showDate(this.BirthDate).replaceAll('-', '/')
     const { Response } = await this.call(AddCardValidation, { cardnum: CardNumber, cardname: CardName, email, dob })

@@ -1,6 +1,6 @@
 import { dayOf } from '@/runtime/clock'
 import { bind, view } from '@/runtime/view'
-import { input_card_number, SetRestrictionsOnCardname } from '@/ui/forms/masks'
+import { input_card_number, nameOnCard } from '@/ui/forms/masks'
 import { DateField } from '@/ui/kit/Field'
 import { FormPage } from '@/ui/kit/FormPage'
 import { TextField } from '@/ui/kit/TextField'
@@ -14,7 +14,7 @@ export default view(AddCard, screen => (
     onSubmit={screen.OnClickAddCard}
   >
     <TextField label="Card number" inputMode="numeric" mask={input_card_number} {...bind(screen, 'CardNumber')} />
-    <TextField label="Name on card" autoCapitalize="characters" mask={SetRestrictionsOnCardname} {...bind(screen, 'CardName')} />
+    <TextField label="Name on card" autoCapitalize="characters" mask={nameOnCard} {...bind(screen, 'CardName')} />
     <DateField label="Birth date" max={dayOf()} {...bind(screen, 'BirthDate')} />
   </FormPage>
 ))

@@ -14,14 +14,23 @@ afterEach(() => Object.assign(device, { position }))
 
 const TYPES = ['SHOWAPP', 'PRESTIGE_SHOWAPP', 'ORLARETAILSTORE', 'OFFERS_INSIDE', 'PRESTIGE_OFFINSIDE', 'OFFERS_OUTSIDE']
 
-/** A member's phone with a coupon of each type, one that is over, and one saved coupon that ends this week. */
+/** The day on which the reminders arrive. */
+const arrival = () => addDays(now(), 8)
+
+/** A member's phone with a coupon of each type, and one that is no longer shown. One saved coupon ends in the week after the reminder. */
 async function phoneOf(Email: string, Notification = '01;02;03;04') {
   const phone = await newPhone()
   await signInAs(Email, { Notification })
-  const shown = { DATE_START_SHOWING: now(), DATE_END_SHOWING: addDays(now(), 30), DATE_END: `${dayOf(addDays(now(), 7))} 00:00:00` }
+  const shown = { DATE_START_SHOWING: now(), DATE_END_SHOWING: addDays(now(), 30), DATE_END: `${dayOf(addDays(arrival(), 7))} 23:59:59` }
   await LocalCoupons.CreateOrUpdateAll([
     ...TYPES.map((COUPON_MAINTYPE, at) => ({ ...shown, COUPON_ID: at + 1, COUPON_MAINTYPE })),
-    { ...shown, COUPON_ID: 7, COUPON_MAINTYPE: 'SHOWAPP', DATE_END_SHOWING: addDays(now(), -1), DATE_END: addDays(now(), 8) },
+    {
+      ...shown,
+      COUPON_ID: 7,
+      COUPON_MAINTYPE: 'SHOWAPP',
+      DATE_END_SHOWING: addDays(now(), -1),
+      DATE_END: `${dayOf(addDays(arrival(), 8))} 00:00:00`,
+    },
   ])
   const saved = [1, 4, 7].map(CouponId => ({ CouponId, UserId: userId() }))
   await LocalCouponBookmark.CreateOrUpdateAll(saved)
@@ -60,6 +69,13 @@ test('a phone that does not tell where it is hears of saved coupons alone', asyn
   device.position = undefined
   await Func_HomePnotif(callServer)
   expect(await received(8)).toEqual([saved])
+})
+
+test('no reminder tells of saved coupons that are over when it arrives', async () => {
+  const { received } = await phoneOf('ana@example.com', '01;02')
+  await debugQuery('UPDATE LocalCoupons SET DATE_END = ?', [`${dayOf(arrival())} 00:00:00`])
+  await Func_HomePnotif(callServer)
+  expect(await received(8)).toEqual([])
 })
 
 test('reminders wait for the catalogue, and a push key that cannot be decrypted is fetched again', async () => {

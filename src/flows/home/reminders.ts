@@ -108,13 +108,15 @@ async function GetOffersPnotif(call: Call, { branch, coupons: near }: Near): Pro
   return true
 }
 
+/** Counts the coupons that are still valid when the reminder arrives, and end by the end of the week after that day. */
 async function SavedCouponsExpiryPnotif(call: Call): Promise<void> {
   const { COUPON_ID, COUPON_MAINTYPE, DATE_END } = LocalCoupons
   const { CouponId, UserId } = LocalCouponBookmark
-  const soon = `${dayOf(addDays(now(), 7))} 00:00:00`
+  const arrival = addDays(now(), LATER)
+  const end = dayOf(addDays(arrival, 8))
   const saved = await count(sql`FROM ${LocalCoupons} JOIN ${LocalCouponBookmark} ON ${COUPON_ID} = ${CouponId}
     WHERE UPPER(${COUPON_MAINTYPE}) IN ${COUPON_TYPES}
-    AND ${DATE_END} <= ${soon} AND ${same(UserId, userId())}`)
+    AND ${DATE_END} >= ${arrival} AND ${DATE_END} < ${end} AND ${same(UserId, userId())}`)
   if (saved > 0) await send(call, `You have saved ${saved} coupons that are about to expire. Tap here to redeem now.`)
 }
 

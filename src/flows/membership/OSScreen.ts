@@ -4,7 +4,9 @@ import { boolean, NULL_DATE } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
 import * as membership from '@/model/operations/membership'
 import { GenHashCode_Lib } from '@/model/operations/profile'
+import { LONGEST_FIRST_NAME, LONGEST_LAST_NAME } from '@/model/operations/registration'
 import { OTPGen } from '@/model/operations/verification'
+import { isSameName, oneLine } from '@/model/texts'
 import { now, showDate, showTime } from '@/runtime/clock'
 import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -14,8 +16,6 @@ import { endRegistration } from '@/ui/verify/registration'
 /** An applicant has no card yet. This text takes the place of its number in the requests for a code. */
 const NO_CARD = 'RoRUZE Selling'
 const SHORTEST_PASSWORD = 6
-
-const comparableName = (first: string, last: string) => `${first.trim()} ${last.trim()}`.toUpperCase()
 
 /** Somebody without a card applies for one. They pay from a mailed link, or at once. */
 export class OSScreen extends Screen(
@@ -111,8 +111,19 @@ export class OSScreen extends Screen(
     })
   }
 
+  private get names() {
+    return { fname: oneLine(this.txtFirstName), mi: this.txtMI, lname: oneLine(this.txtLastName) }
+  }
+
+  /** Whether the applicant has the name of the account. The registration may have cut that name. */
+  private isHolder(FirstName: string, LastName: string) {
+    const { fname, lname } = this.names
+    if (isSameName(`${fname} ${lname}`, `${FirstName} ${LastName}`)) return true
+    return isSameName(fname, FirstName, LONGEST_FIRST_NAME) && isSameName(lname, LastName, LONGEST_LAST_NAME)
+  }
+
   private askAboutAccount(FirstName: string, LastName: string, apply: () => Promise<void>) {
-    if (comparableName(FirstName, LastName) === comparableName(this.txtFirstName, this.txtLastName)) {
+    if (this.isHolder(FirstName, LastName)) {
       const question = 'You already have an account with this email address. Do you want to buy another card? Your password stays as it is.'
       return this.popup.confirm(question, apply, { ConfirmText: 'Yes', CancelText: 'No' })
     }
@@ -124,8 +135,8 @@ export class OSScreen extends Screen(
   // ---- By a mailed link
 
   private async ClickNext() {
-    const { txtLastName: lname, txtFirstName: fname, txtMI: mi, TxtEmail: email, txtPassword: password } = this
-    const entries = { mobile: this.mobile, email, password, fname, mi, lname, dob: showDate(this.Birthday), gender: this.VarGender }
+    const { TxtEmail: email, txtPassword: password } = this
+    const entries = { ...this.names, mobile: this.mobile, email, password, dob: showDate(this.Birthday), gender: this.VarGender }
     const text = JSON.stringify(entries)
     if (this.lastTry?.text !== text) this.lastTry = { text, hashcode: await this.GenerateHashCode() }
     const { hashcode } = this.lastTry
@@ -137,34 +148,27 @@ export class OSScreen extends Screen(
   }
 
   private async GenerateHashCode(): Promise<string> {
-    const { txtLastName, txtFirstName, txtMI, Birthday, InputGender, TxtMobile, TxtEmail } = this
+    const { Birthday, InputGender, TxtMobile, TxtEmail } = this
+    const { fname, mi, lname } = this.names
     const time = now()
-    const parts = [
-      txtLastName,
-      txtFirstName,
-      txtMI,
-      showDate(Birthday),
-      InputGender,
-      TxtMobile,
-      TxtEmail,
-      `${showDate(time)} ${showTime(time)}`,
-    ]
+    const parts = [lname, fname, mi, showDate(Birthday), InputGender, TxtMobile, TxtEmail, `${showDate(time)} ${showTime(time)}`]
     return (await this.call(GenHashCode_Lib, { Input_Param: parts.join('') })).HashCode
   }
 
   // ---- By paying at once
 
   private async onlinepayment(): Promise<string> {
+    const { fname, mi, lname } = this.names
     const { IPayURL } = await this.call(membership.OnlinePayment, {
       InEmail: this.TxtEmail,
       InContact: this.mobile,
-      InName: `${this.txtFirstName.trim()} ${this.txtLastName.trim()}`,
+      InName: `${fname} ${lname}`,
       InRefNo: crypto.randomUUID(),
       InCardNo: '',
       ProcessType: 'NEW',
-      InFname: this.txtFirstName,
-      InMI: this.txtMI,
-      InLname: this.txtLastName,
+      InFname: fname,
+      InMI: mi,
+      InLname: lname,
       InDOB: showDate(this.Birthday),
       InGender: this.VarGender,
     })

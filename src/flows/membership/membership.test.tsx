@@ -7,6 +7,7 @@ import { control, goTo, perform, popupText, screenInputs, screenName, shown, sta
 import { beforeEach, expect, test, vi } from 'vitest'
 import { accountDetails, memberCards } from '@/core/cards'
 import { device } from '@/device/simulated/device'
+import { DONE } from '@/model/memberService'
 import { AccountDetails, DoLogin } from '@/model/operations/member'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { dayOf } from '@/runtime/clock'
@@ -90,6 +91,18 @@ test('a second card goes to the account that has the address, which keeps its pa
   await pay((await phone.outbox()).at(-1)?.link ?? '')
   await callServer(DoLogin, { Email: ana.email, Password: PASSWORD })
   expect(await accountDetails(callServer, ana.email)).toHaveLength(2)
+})
+
+const QUESTION = 'Do you want to buy another card?'
+
+test.each([
+  ['Peña', 'Dela Cruz-Santos', 'Pena', 'DELA CRUZ SANTOS', QUESTION],
+  ['Maria Lourdes', 'Dela Cruz-Santos', 'MARIA LOURDE', 'DELA CRUZ SAN', QUESTION], // cut by the registration
+  ['Juana', 'Cruz', 'Juan', 'Cruz', 'already in use'],
+])('%s %s, whose address belongs to %s %s, reads "%s"', async (first, last, FirstName, LastName, message) => {
+  await phone.local('answers', { operation: 'OS_Email_Validation', outputs: { Response: { MessageCode: DONE, FirstName, LastName } } })
+  await apply({ 'First name': first, 'Last name': last })
+  expect(popupText()).toContain(message)
 })
 
 test('a refusal or a lost answer is not reported as success, and the form stays', async () => {

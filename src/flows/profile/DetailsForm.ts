@@ -2,6 +2,7 @@ import { cardDate } from '@/core/cardFormat'
 import { isMobileNumber } from '@/core/validations'
 import { NULL_DATE } from '@/model/fields'
 import { OTHER_COUNTRY } from '@/model/operations/profile'
+import { oneLine } from '@/model/texts'
 import { dayOf, showDate } from '@/runtime/clock'
 import { makeLive } from '@/runtime/live'
 import type { Column, Details } from './details'
@@ -97,14 +98,14 @@ export class DetailsForm {
       Country: this.InputCountry,
       Province: this.InputProvince,
       Municipality: this.InputMunicipality,
-      StreetName: this.InputBldgandStreetName,
-      Barangay: this.InputVillageSubdivision,
+      StreetName: oneLine(this.InputBldgandStreetName),
+      Barangay: oneLine(this.InputVillageSubdivision),
       ZipCode: this.InputZipCode,
       HomeOwnership: this.InputHomeOwnership,
       CarOwnership: this.InputCarOwnership,
-      MotherFirstName: this.InputMotherFirstName,
+      MotherFirstName: oneLine(this.InputMotherFirstName),
       MotherMiddleInitial: this.InputMotherMiddleInitial,
-      MotherLastName: this.InputMotherLastName,
+      MotherLastName: oneLine(this.InputMotherLastName),
       DOB: this.Birthday && showDate(this.Birthday),
       EmailNotification: this.EmailNtify,
     }

@@ -11,6 +11,7 @@ import {
   RegVerification,
   TEMPORARY_CARD,
 } from '@/model/operations/registration'
+import { oneLine } from '@/model/texts'
 import { errorMessage, handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { endRegistration } from '@/ui/verify/registration'
@@ -66,7 +67,7 @@ export class RegStep1 extends Screen('Registration', 'RegStep1', {}, { guests: t
     this.isSubmitted = true
     await this.busy(async () => {
       const CardNumber = this.isNumberMissing ? '' : this.TempCardNumber
-      const NameOnCard = this.CardName.trim()
+      const NameOnCard = oneLine(this.CardName)
       const { Popup, Result } = await REG1_Validation(CardNumber, !this.isNameMissing)
       if (!Result.IsValid) return this.popup.show(Popup)
       const { Response } = await this.call(RegVerification, { cardnum: CardNumber, cardname: NameOnCard })

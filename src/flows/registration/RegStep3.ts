@@ -1,8 +1,9 @@
-import { isMobileNumber, loginAddressProblem, no_alpha_char } from '@/core/validations'
+import { isMobileNumber, loginAddressProblem } from '@/core/validations'
 import { email, integer, NULL_DATE, phoneNumber, secret, text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { PERSONALISED_CARD, RegistrationCountryCodes, RegValidation, Sleep, UserData } from '@/model/operations/registration'
 import { ActionAddCard } from '@/model/operations/verification'
+import { oneLine } from '@/model/texts'
 import { inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { TERMS_NOT_AGREED } from '@/ui/forms/texts'
@@ -105,16 +106,16 @@ export class RegStep3 extends Screen(
     // Not a popup, so that the first faulty field can take the focus.
     if (errors.includes(true)) return this.feedback('error', 'Please fill-up all the fields')
     if (errors.some(Boolean)) return
-    if (!this.isPersonalised && !no_alpha_char(this.NameOnCard, 'name on card'))
-      return this.popup.error('The name on the card may have only letters, digits, hyphens and spaces.')
     if (!this.Terms) return this.popup.error(TERMS_NOT_AGREED)
     await this.busy(() => this.validate())
   }
 
   private async validate() {
-    const { CardNumberStep1: CardNumber, FormatedBday, CardExpiryVar, MobileNumber, Email, Password, FirstName, MI, LastName } = this
+    const { CardNumberStep1: CardNumber, FormatedBday, CardExpiryVar, MobileNumber, Email, Password, MI } = this
     const { Response } = await this.call(RegValidation, {
-      ...{ CardNumber, FormatedBday, CardExpiryVar, MobileNumber, Email, Password, FirstName, MI, LastName },
+      ...{ CardNumber, FormatedBday, CardExpiryVar, MobileNumber, Email, Password, MI },
+      FirstName: oneLine(this.FirstName),
+      LastName: oneLine(this.LastName),
       TAVOType: String(this.TAVOType),
       Gender: String(this.Gender),
       CivilChoices: '0',
@@ -131,7 +132,8 @@ export class RegStep3 extends Screen(
   }
 
   private async sendCard() {
-    return (await this.call(ActionAddCard, { cardnum: this.CardNumberStep1, cardname: this.NameOnCard, email: this.Email })).Response
+    return (await this.call(ActionAddCard, { cardnum: this.CardNumberStep1, cardname: oneLine(this.NameOnCard), email: this.Email }))
+      .Response
   }
 
   // ---- The address has an account
@@ -155,7 +157,7 @@ export class RegStep3 extends Screen(
     if (this.ReqMobile !== MobileNumber) {
       return this.open('RegOTP', { Step: 2, CardNumber, MobileNumber, Email, Password, Bday: FormatedBday, CardExpiry: CardExpiryVar })
     }
-    const account = { Email, Password, CardNumber, FormatedBday, CardExpiryVar, MobileNumber, Fname: this.FirstName }
+    const account = { Email, Password, CardNumber, FormatedBday, CardExpiryVar, MobileNumber, Fname: oneLine(this.FirstName) }
     const isRegistered = await this.busy(() => registerAccount(this, account), { outlivesScreen: true })
     if (isRegistered) inBackground('RegStep3.Sleep', () => this.leaveAfterPause())
   }

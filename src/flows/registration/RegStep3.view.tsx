@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { groupedCardNumber } from '@/core/cardFormat'
+import { LONGEST_FIRST_NAME, LONGEST_LAST_NAME } from '@/model/operations/registration'
 import { bind, view } from '@/runtime/view'
 import { MobileField } from '@/ui/forms/MobileField'
-import { digitGroups, emailAddress, RestrictionOnInputField } from '@/ui/forms/masks'
+import { digitGroups, emailAddress, nameOnCard, RestrictionOnInputField } from '@/ui/forms/masks'
 import { NewPasswordField } from '@/ui/forms/NewPasswordField'
 import { Fetched } from '@/ui/kit/Fetched'
 import { FormPage } from '@/ui/kit/FormPage'
@@ -14,9 +15,10 @@ import { BirthDateField } from './BirthDateField'
 import { GENDERS, GenderField } from './GenderField'
 import { RegStep3 } from './RegStep3'
 
-const lastName = RestrictionOnInputField(/[a-zA-Z ]/, 13)
-const firstName = RestrictionOnInputField(/[a-zA-Z ]/, 12)
+const lastName = RestrictionOnInputField(/[a-zA-Z ]/, LONGEST_LAST_NAME)
+const firstName = RestrictionOnInputField(/[a-zA-Z ]/, LONGEST_FIRST_NAME)
 const initial = RestrictionOnInputField(/[a-zA-Z]/, 1)
+const noteAt = (longest: number, text: string) => (text.length < longest ? undefined : `At most ${longest} characters fit here.`)
 const monthYear = digitGroups([2, 4], '-')
 
 /** The holder of a personalised card, as the server knows them. */
@@ -44,8 +46,22 @@ const NewHolder = observer(({ screen }: { screen: RegStep3 }) => {
         <ValueRow label="Card number">{groupedCardNumber(screen.CardNumberStep1)}</ValueRow>
       </Rows>
       <TextField label="Valid until" inputMode="numeric" placeholder="MM-YYYY" mask={monthYear} {...field('CardExpiryVar')} />
-      <TextField label="LAST NAME" autoComplete="family-name" autoCapitalize="characters" mask={lastName} {...field('LastName')} />
-      <TextField label="FIRST NAME" autoComplete="given-name" autoCapitalize="characters" mask={firstName} {...field('FirstName')} />
+      <TextField
+        label="LAST NAME"
+        autoComplete="family-name"
+        autoCapitalize="characters"
+        mask={lastName}
+        note={noteAt(LONGEST_LAST_NAME, screen.LastName)}
+        {...field('LastName')}
+      />
+      <TextField
+        label="FIRST NAME"
+        autoComplete="given-name"
+        autoCapitalize="characters"
+        mask={firstName}
+        note={noteAt(LONGEST_FIRST_NAME, screen.FirstName)}
+        {...field('FirstName')}
+      />
       <TextField
         label="M.I."
         placeholder="Optional"
@@ -54,7 +70,13 @@ const NewHolder = observer(({ screen }: { screen: RegStep3 }) => {
         mask={initial}
         {...field('MI')}
       />
-      <TextField label="Name on card" placeholder="Optional" autoCapitalize="characters" maxLength={42} {...bind(screen, 'NameOnCard')} />
+      <TextField
+        label="Name on card"
+        placeholder="Optional"
+        autoCapitalize="characters"
+        mask={nameOnCard}
+        {...bind(screen, 'NameOnCard')}
+      />
       <BirthDateField label="Birth date" {...field('TempBday')} />
       <GenderField value={screen.Gender} onChange={screen.ChangeGender} />
     </>

@@ -1,6 +1,5 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { memberRow } from '@/core/member'
-import { no_alpha_char } from '@/core/validations'
 import { openInSystemBrowser } from '@/device/browser'
 import { contactPageData } from '@/model/operations/contact'
 import { MemberConsent } from '@/model/operations/signin'
@@ -80,7 +79,6 @@ export class ContactUs extends Screen('Settings', 'ContactUs', {}, { guests: tru
   async OnClickSendInquiry() {
     const { Inquiry } = this
     if (!Inquiry.checkFields()) return
-    if (!no_alpha_char(Inquiry.NameVar)) return this.popup.error('Please write your name with the letters A to Z, numbers and spaces only.')
     if (!(await Inquiry.send())) return
     Inquiry.clear()
     inBackground('ContactUs.MemberConsent', () => this.recordConsent())

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { errorMessage } from '@/runtime/errors'
 import { view } from '@/runtime/view'
+import { LONGEST_NAME } from '@/ui/forms/Inquiry'
 import { InquiryFields } from '@/ui/forms/InquiryFields'
+import { limitInput } from '@/ui/forms/masks'
 import { Button } from '@/ui/kit/Button'
 import { Fetched } from '@/ui/kit/Fetched'
 import { Form } from '@/ui/kit/Form'
@@ -12,6 +14,8 @@ import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Pres
 import { SocialLinks } from '@/ui/shell/menus/SocialLinks'
 import { ContactUs, LONGEST_MESSAGE } from './ContactUs'
 import styles from './ContactUs.module.css'
+
+const senderName = limitInput(/[a-z\d ]/i, LONGEST_NAME)
 
 const Sections = observer(({ screen }: { screen: ContactUs }) => (
   <>
@@ -42,9 +46,10 @@ const Sections = observer(({ screen }: { screen: ContactUs }) => (
       <Form className={styles.form} onSubmit={screen.OnClickSendInquiry}>
         <InquiryFields
           inquiry={screen.Inquiry}
+          nameMask={senderName}
           onMessage={screen.OnMessageInput}
           messageLength={LONGEST_MESSAGE}
-          messageHint="Up to 1,500 letters, numbers, spaces, hyphens and full stops"
+          messageNote="Up to 1,500 letters, numbers, spaces, hyphens and full stops"
         />
         <Button type="submit">Send inquiry</Button>
       </Form>

@@ -159,16 +159,12 @@ describe('the inquiry', () => {
     expect(input('Email address').value).toBe('ana.lourdes.reyes.santo@example.com')
   })
 
-  test('of a guest keeps what was typed through a refused name and a lost answer', async () => {
+  test('of a guest keeps what was typed through a lost answer', async () => {
     await write()
     await type('Message', 'The app is great.?')
     await type('Name', 'Ana-Maria')
     await type('Email address', 'a.very.long.address@example.com')
     await agree()
-    await tap('Send inquiry')
-    expect(popupText()).toContain('letters A to Z')
-    await tap('OK')
-    await type('Name', input('Name').value.replace('-', ' '))
     phone.loseAnswer('SendEmailCU_FG')
     await tap('Send inquiry')
     expect(popupText()).toContain('we do not know whether your inquiry was sent')

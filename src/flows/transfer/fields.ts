@@ -1,4 +1,4 @@
-import { limitInput, onlyAllowed } from '@/ui/forms/masks'
+import { limitInput } from '@/ui/forms/masks'
 import type { Mask, Typed } from '@/ui/kit/mask'
 
 /** What the three fields of the transfer form accept. */
@@ -23,15 +23,7 @@ export const destinationNumber: Mask = (typed, before) => {
   return clean.value.length === 18 ? withCaretFromStart(digits, clean, /\s/g) : clean
 }
 
-const NAME_CHARACTERS = /[a-z\d\s]/i
-
-export const destinationName = limitInput(NAME_CHARACTERS, 100)
-
-/** Whether a typed name is the holder's, apart from letter case and from what the field does not accept. */
-export function isSameName(typed: string, holder: string): boolean {
-  const plain = (name: string) => onlyAllowed(name, NAME_CHARACTERS).replace(/\s+/g, ' ').trim().toUpperCase()
-  return plain(typed) === plain(holder)
-}
+export const destinationName = limitInput(/[a-z\d\s]/i, 100)
 
 /** Grouped in thousands, with at most two decimals. Without a point it has at most nine digits. */
 export const pointsAmount: Mask = typed => {

@@ -220,7 +220,7 @@ test.each([
   ['destinationNumber', '5888-0100-2026-1017|', '5888 0100 2026 1017|'],
   ['destinationNumber', '5888 0100 2026 1|', '5888 0100 2026 1|'],
   ['destinationNumber', '5888 01|0 2026 1017', '588801|020261017'],
-  ['destinationName', "Peña-O'Neil 2|", 'PenaONeil 2|'],
+  ['destinationName', "Peña-O'Neil 2|", 'Pena ONeil 2|'],
   ['pointsAmount', '123,4567|', '1,234,567|'],
   ['pointsAmount', '19|,234', '19|,234'],
   ['pointsAmount', '123,456,7890|', '123,456,789|'],

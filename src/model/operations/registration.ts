@@ -8,6 +8,10 @@ import { dataAction, dataSet, memberService, operation } from '@/model/operation
 export const PERSONALISED_CARD = 1
 export const TEMPORARY_CARD = 2
 
+/** The most characters of a name. The registration cuts longer ones. */
+export const LONGEST_FIRST_NAME = 12
+export const LONGEST_LAST_NAME = 13
+
 // ---- The card and its holder
 
 export const RegExpDOBRec = record({

@@ -47,6 +47,7 @@ test.each<[what: string, action: () => unknown, result: unknown]>([
     ['1234 5678 9', '3782 8224 6310 0055', '12-3456'],
   ],
   ['only_char', () => ['', 'Ana', 'Ana M', 'A1'].map(texts.only_char), [true, true, false, false]],
+  ['no_alpha_char', () => [texts.no_alpha_char('Ana-Maria'), texts.no_alpha_char('Ana-Maria', 'name on card')], [false, true]],
   ['validate', () => ['a', '7', ' ', 'Enter', '@', 'ñ'].map(isRefused), [false, false, false, false, true, true]],
   ['Func_StringSplit', () => [';a;;b;', 'a;b', ''].map(text => texts.Func_StringSplit(text, ';')), [['', 'a', '', 'b'], ['a', 'b'], []]],
   ['RemoveQuestionFromList', () => texts.RemoveQuestionFromList('2', '9', '1', questions).map(({ QId }) => QId), ['2', '3']],

@@ -9,6 +9,11 @@ export const CardNumberMask = (CardNumber: string) => CardNumber.replace(/\d{4}/
 /** Whether a field's text has only the letters a to z, in either case. */
 export const only_char = (value: string) => /^[a-zA-Z]*$/.test(value)
 
+const KINDS_OF_TEXT = { digits: /^[0-9]*$/, 'name on card': /^[a-zA-Z0-9- ]*$/, plain: /^[a-zA-Z0-9 ]*$/ }
+
+/** Whether a text holds only allowed characters. */
+export const no_alpha_char = (text: string, kind: keyof typeof KINDS_OF_TEXT = 'plain') => KINDS_OF_TEXT[kind].test(text)
+
 /** A key handler for a field: it lets letters, digits, the blank and control keys pass. */
 export function validate(event: Pick<KeyboardEvent, 'key' | 'preventDefault'>): void {
   // The name of a control key, such as "Enter", is longer than one character.

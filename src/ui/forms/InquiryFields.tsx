@@ -3,6 +3,7 @@ import { ATTACHMENT_TYPES } from '@/model/operations/contact'
 import { bind } from '@/runtime/view'
 import { SelectField, TextArea } from '@/ui/kit/Field'
 import { FileField } from '@/ui/kit/FileField'
+import type { Mask } from '@/ui/kit/mask'
 import { TextField } from '@/ui/kit/TextField'
 import TermsCondition from '@/ui/shell/terms/TermsCondition.view'
 import { type Inquiry, LONGEST_NAME } from './Inquiry'
@@ -10,20 +11,21 @@ import { atMost, emailAddress } from './masks'
 
 interface Props {
   inquiry: Inquiry
+  nameMask?: Mask
   /** Lets the screen refuse a change of the message. */
   onMessage?: (text: string) => void
-  /** What the message may hold. It is shown while the message is empty. */
-  messageHint?: string
+  /** What the message may hold. */
+  messageNote?: string
   messageRows?: number
   messageLength?: number
   /** Runs after the terms were ticked or unticked. */
   onTerms?: () => unknown
 }
 
-const nameMask = atMost(LONGEST_NAME)
+const anyName = atMost(LONGEST_NAME)
 const ACCEPTED = ATTACHMENT_TYPES.filter(type => type.includes('/')).join(',')
 
-export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messageRows = 5, messageLength, onTerms }: Props) => {
+export const InquiryFields = observer(({ inquiry, nameMask, onMessage, messageNote, messageRows = 5, messageLength, onTerms }: Props) => {
   const { errors } = inquiry
   const message = bind(inquiry, 'MessageContent')
   return (
@@ -32,7 +34,7 @@ export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messag
         label="Name"
         autoComplete="name"
         autoCapitalize="words"
-        mask={nameMask}
+        mask={nameMask ?? anyName}
         value={inquiry.NameVar}
         error={errors.name}
         onChange={text => inquiry.editName(text)}
@@ -56,7 +58,7 @@ export const InquiryFields = observer(({ inquiry, onMessage, messageHint, messag
         label="Message"
         rows={messageRows}
         maxLength={messageLength}
-        placeholder={messageHint}
+        note={messageNote}
         error={errors.message}
         value={message.value}
         onChange={onMessage ?? message.onChange}

@@ -5,24 +5,35 @@ import {
   emailAddress,
   input_card_number,
   limitInput,
+  limitLastCharacter,
   mobileNumber,
   nameOnCard,
   RestrictionOnInputField,
-  SetRestrictionsOnCardname,
 } from './masks'
 
 const code = RestrictionOnInputField(/[a-zA-Z0-9 -]/, 8)
 const manila = mobileNumber('+63')
 const address = limitInput(/[a-z\d\s]/i, 16)
+const message = limitLastCharacter(/[a-z\d. -]/i, 60)
 
 // "|" marks the caret. Columns: the text before the change, after the change, and after the mask.
 test.each<[what: string, mask: Mask, before: string, changed: string, shown: string, forward?: boolean]>([
-  ['a refused character inside the text', code, 'AB-1', 'AB!|-1', 'AB|-1'],
-  ['a paste with refused characters', code, 'AB', 'Ax.y/z|B', 'AXYZ|B'],
+  ['a paste with refused characters', code, 'AB', 'Ax.y/z|B', 'AX Y Z|B'],
   ['a paste that is too long, inside the text', code, 'ABCDEF', 'ABxyz123|CDEF', 'ABXY|CDEF'],
   ['a character too many, inside the text', code, 'ABCDEFGH', 'ABx|CDEFGH', 'AB|CDEFGH'],
 
   ['a letter with an accent', code, 'PE', 'PEñ|', 'PEN|'],
+  ['an accent that is a character of its own', code, 'PE', 'PEn\u0303|', 'PEN|'],
+  ['an apostrophe', nameOnCard, 'O', 'O’|', 'O|'],
+  ['a hyphen behind a number', address, '12', '12-|', '12 |'],
+  ['a blank behind a refused full stop', address, 'Sto ', 'Sto  |', 'Sto |'],
+  ['a hyphen between two numbers', address, '1214', '12-|14', '12 |14'],
+  ['a hyphen before a blank, where a number will follow', address, '12 Rizal', '12-| Rizal', '12 | Rizal'],
+  ['a refused character at the start', address, '', '#|', '|'],
+  ['a field without blanks', limitInput(/\d/, 16), '', '5888-0100|', '58880100|'],
+  ['a pasted name on a card', nameOnCard, '', 'Ma. Peña-Cruz\n|', 'MA PENA-CRUZ |'],
+  ['a question mark at the end of a message', message, 'points', 'points?|', 'points |'],
+  ['a pasted message', message, '', 'Paid 12/26 by fe@example.com?!|', 'Paid 12/26 by fe@example.com |'],
   ['a blank and a digit behind a stored name', address, 'Bagong Pag-asa', 'Bagong Pag-asa 2|', 'Bagong Pag-asa 2|'],
   [
     'a letter inside a stored name that is too long',
@@ -61,21 +72,4 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
 ])('%s', (_, mask, before, changed, shown, forward) => {
   const { value, caret } = mask({ value: changed.replace('|', ''), caret: changed.indexOf('|') }, before, forward)
   expect(`${value.slice(0, caret)}|${value.slice(caret)}`).toBe(shown)
-})
-
-test.each([
-  ['AN', 'ANa', 'ANA'],
-  ['ANA', 'ANA-', 'ANA'],
-  ['ANA', '', ''],
-  ['PEÑA', 'PEÑ', 'PEÑ'],
-  ['', 'Peña-Cruz', 'PEÑA-CRUZ'],
-  ['PE', 'PEñ', 'PEN'],
-  ['A', 'A'.repeat(43), 'A'.repeat(42)],
-  ['', 'Fe Navarro.\n', 'FE NAVARRO'],
-])('the name on an added card, "%s" changed to "%s", reads "%s"', (before, value, kept) => {
-  expect(SetRestrictionsOnCardname({ value, caret: value.length }, before).value).toBe(kept)
-})
-
-test('the name on a card to register may be pasted with its accents, and end in a hyphen', () => {
-  expect(nameOnCard({ value: 'Peña-', caret: 5 }, '').value).toBe('PEÑA-')
 })

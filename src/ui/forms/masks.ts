@@ -12,12 +12,24 @@ const undo = ({ value, caret }: Typed, before: string): Typed => ({
   caret: Math.max(0, caret + before.length - value.length),
 })
 
-/** Drops the characters that `allowed` does not match. Of a letter with an accent, the plain letter may remain. */
-export const onlyAllowed = (text: string, allowed: RegExp) =>
-  [...text]
-    .map(character => (allowed.test(character) ? character : character.normalize('NFD').charAt(0)))
-    .filter(character => allowed.test(character))
-    .join('')
+/** Apostrophes, and accents that are characters of their own. */
+const INSIDE_WORDS = /['’‘ʼ`´\p{M}]/gu
+
+/**
+ * Replaces the characters that `allowed` does not match. A letter with an accent becomes its plain letter. A sign between
+ * two words or numbers becomes a blank if the field allows blanks, because "12-14" must not become 1214. It adds no second
+ * blank to the text `before` it. In front of a blank it does, because the next word may be typed between the two. So a
+ * screen sends such a text through `oneLine`.
+ */
+function onlyAllowed(text: string, allowed: RegExp, before: string): string {
+  let kept = ''
+  for (const character of text.replace(INSIDE_WORDS, '').replace(/\s/g, ' ')) {
+    const plain = [character, character.normalize('NFD').charAt(0)].find(letter => allowed.test(letter))
+    if (plain && plain !== ' ') kept += plain
+    else if (allowed.test(' ') && (plain ? /\S$/ : /[\p{L}\p{N}]$/u).test(before + kept)) kept += ' '
+  }
+  return kept
+}
 
 /** How many characters two texts have in common at their start. */
 function commonStart(one: string, other: string): number {
@@ -34,9 +46,9 @@ export function limitInput(allowed: RegExp, longest: number, ToUpper = false): M
   return ({ value, caret }, before) => {
     const [start, end] = [value.slice(0, caret), value.slice(caret)]
     const isOld = before.endsWith(end)
-    const old = commonStart(start, isOld ? before.slice(0, before.length - end.length) : before)
-    const sides = [start.slice(0, old) + onlyAllowed(start.slice(old), allowed), isOld ? end : onlyAllowed(end, allowed)] as const
-    const [left, right] = cut(sides, Math.max(longest, before.length))
+    const old = start.slice(0, commonStart(start, isOld ? before.slice(0, before.length - end.length) : before))
+    const typed = old + onlyAllowed(start.slice(old.length), allowed, old)
+    const [left, right] = cut([typed, isOld ? end : onlyAllowed(end, allowed, typed)], Math.max(longest, before.length))
     return { value: ToUpper ? (left + right).toUpperCase() : left + right, caret: left.length }
   }
 }
@@ -47,36 +59,23 @@ export const RestrictionOnInputField = (allowed: RegExp, longest: number) => lim
 /** A first or last name. */
 export const personName = limitInput(/[a-z\s]/i, 50)
 
-const LONGEST_NAME_ON_CARD = 42
+/** The name on a card. Cards have no other characters. */
+export const nameOnCard = RestrictionOnInputField(/[a-z\d -]/i, 42)
 
 /**
- * Removes characters that are not allowed, but only at the end of the text, so a pasted name keeps its accents. A text
+ * Replaces characters that are not allowed, but only at the end of the text, so a pasted message stays as it is. A text
  * that is too long is cut at the caret. Deleting from the end is always allowed.
  */
 export const limitLastCharacter =
   (allowed: RegExp, longest: number): Mask =>
   (typed, before) => {
     if (before.startsWith(typed.value)) return typed
-    let { value } = typed
-    while (value !== '' && onlyAllowed(value.slice(-1), allowed) === '') value = value.slice(0, -1)
-    value = value.slice(0, -1) + onlyAllowed(value.slice(-1), allowed)
+    const last = typed.value.split('').findLastIndex(character => character !== ' ' && allowed.test(character))
+    const start = typed.value.slice(0, last + 1)
+    const value = start + onlyAllowed(typed.value.slice(last + 1), allowed, start)
     const [left, right] = cut([value.slice(0, typed.caret), value.slice(typed.caret)], longest)
     return { value: left + right, caret: left.length }
   }
-
-const cardName = (allowed: RegExp): Mask => {
-  const mask = limitLastCharacter(allowed, LONGEST_NAME_ON_CARD)
-  return (typed, before) => {
-    const { value, caret } = mask(typed, before)
-    return { value: value.toUpperCase(), caret }
-  }
-}
-
-/** The name on a card that is being registered. */
-export const nameOnCard = cardName(/[a-z\d -]/i)
-
-/** The name on a card that is added to an account. */
-export const SetRestrictionsOnCardname = cardName(/[a-z\d ]/i)
 
 /**
  * Removes the blanks at both ends, and nothing else: an address without one of its characters can be a stranger's, and

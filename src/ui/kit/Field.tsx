@@ -15,6 +15,8 @@ export interface FieldProps<T = string> {
 }
 
 interface Props extends Pick<FieldProps, 'label' | 'error'> {
+  /** Shown below the field, unless there is an error to tell. */
+  note?: string
   /** Only screen readers get the label. */
   hideLabel?: boolean
   className?: string
@@ -23,18 +25,19 @@ interface Props extends Pick<FieldProps, 'label' | 'error'> {
 }
 
 /** The label, box and error line that all fields share. */
-export function FieldBox({ label, error, hideLabel, className, children }: Props) {
+export function FieldBox({ label, error, note, hideLabel, className, children }: Props) {
   const id = useId()
+  const problem = typeof error === 'string' && error
   return (
     <div className={styles.field}>
       <label htmlFor={id} className={classes(hideLabel && 'for-readers')}>
         {label}
       </label>
       <div className={classes(styles.fieldBox, className)}>
-        {children({ id, 'aria-invalid': Boolean(error), 'aria-describedby': `${id}-error` })}
+        {children({ id, 'aria-invalid': Boolean(error), 'aria-describedby': `${id}-note` })}
       </div>
-      <p className={styles.fieldError} id={`${id}-error`}>
-        {typeof error === 'string' && error}
+      <p className={classes(styles.fieldNote, problem && styles.fieldError)} id={`${id}-note`}>
+        {problem || note}
       </p>
     </div>
   )
@@ -89,8 +92,8 @@ export const DateField = ({ label, error, onChange, ...input }: Native<'input'>)
   </FieldBox>
 )
 
-export const TextArea = ({ label, error, onChange, ...area }: Native<'textarea'>) => (
-  <FieldBox label={label} error={error}>
+export const TextArea = ({ label, error, note, onChange, ...area }: Native<'textarea'> & Pick<Props, 'note'>) => (
+  <FieldBox label={label} error={error} note={note}>
     {attributes => <textarea rows={5} {...area} {...attributes} onChange={event => onChange(event.target.value)} />}
   </FieldBox>
 )

@@ -9,6 +9,7 @@ export interface TextFieldProps
   mask?: Mask
   /** Runs when the field loses the focus. */
   onLeave?: () => void
+  note?: string
   hideLabel?: boolean
   /** Drawn inside the box, before and after the text. `className` goes to the box. */
   before?: ReactNode
@@ -27,6 +28,7 @@ export function TextField({
   onChange,
   mask = noMask,
   error,
+  note,
   onLeave,
   hideLabel,
   className,
@@ -72,7 +74,7 @@ export function TextField({
   }
 
   return (
-    <FieldBox label={label} error={error} hideLabel={hideLabel} className={className}>
+    <FieldBox label={label} error={error} note={note} hideLabel={hideLabel} className={className}>
       {fieldAttributes => (
         <>
           {before}
