@@ -4,8 +4,10 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { perform, screenName, startApp } from '@tests/harness/screen'
 import { beforeAll, expect, test } from 'vitest'
 import { device } from '@/device/simulated/device'
+import { GetVersion } from '@/model/operations/member'
 import { currentFeedback } from '@/runtime/feedback'
 import { setUserId, userId } from '@/runtime/member'
+import { callServer } from '@/runtime/server'
 import { debugQuery } from '@/store/database'
 import { LocalFlashDealFlag, LocalPerksTransactions, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { onSync, syncSettled } from '@/sync/runner'
@@ -87,4 +89,17 @@ test.each<[string, () => Promise<unknown>, object]>([
   setUserId(0)
   await perform(startSession)
   expect(await whoIsSignedIn()).toEqual(expected)
+})
+
+test('a full phone that has lost the session’s cookie keeps the member and the card', async () => {
+  await syncSettled()
+  phone = await newPhone()
+  await signInAna()
+  await phone.local('reset', {})
+  phone.isFull = true
+  await perform(() => callServer(GetVersion, {}).catch(() => {}))
+  expect([userId(), await LocalUserCards.count(), currentFeedback()?.text]).toEqual([1001, 1, expect.stringContaining('is full')])
+  phone.isFull = false
+  await perform(() => callServer(GetVersion, {}).catch(() => {}))
+  expect([userId(), await LocalUserCards.count()]).toEqual([0, 0])
 })

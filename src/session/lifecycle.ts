@@ -1,15 +1,16 @@
 import { Func_ResetFlashDealFlag } from '@/cache/perks/flashDeals'
 import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
 import { StartTracking } from '@/core/analytics'
-import { openDeactivation, refreshOutdatedCards } from '@/core/cards'
+import { markCardsOutdated, openDeactivation, refreshOutdatedCards } from '@/core/cards'
 import { refreshLoginEmail } from '@/core/loginEmail'
 import { onResume } from '@/device/foreground'
 import { isOnline, onNetworkChange } from '@/device/network'
 import { SyncFunctions } from '@/model/state'
-import { inBackground } from '@/runtime/errors'
+import { errorMessage, inBackground } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
+import { StorageFull } from '@/store/database'
 import { LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
 import { OfflineDataSyncConfiguration, TriggerOfflineDataSync } from '@/sync/runner'
 import { restoreMember } from './signIn'
@@ -38,6 +39,12 @@ const DEACTIVATED = 'Your last card was removed, so your account is deactivated.
 /** The server's session belongs to somebody else than the phone's member. Both end. */
 async function resolveMismatch(): Promise<void> {
   if (userId() === 0) return endUnusedSession()
+  try {
+    await markCardsOutdated()
+  } catch (error) {
+    // A phone without any room loses the session's cookie for a while. The card must stay there for the till.
+    if (error instanceof StorageFull) return showFeedback('error', errorMessage(error))
+  }
   const isDeactivated = (await openDeactivation.get()) !== undefined
   try {
     await clearMember()
