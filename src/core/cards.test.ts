@@ -1,5 +1,6 @@
-import { newPhone, signInAs } from '@tests/harness/phone'
+import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { beforeEach, describe, expect, test } from 'vitest'
+import { DONE } from '@/model/memberService'
 import { userId } from '@/runtime/member'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import * as cards from './cards'
@@ -7,8 +8,9 @@ import * as cards from './cards'
 const ANA = 'ana@example.com'
 const BEN = 'ben@example.com'
 
+let phone: LocalServer
 beforeEach(async () => {
-  await newPhone()
+  phone = await newPhone()
 })
 
 const signIn = (Email: string) => signInAs(Email, { cards: false })
@@ -32,8 +34,10 @@ describe('the cards on the phone', () => {
     }
   })
 
-  test('stay when the server refuses to tell', async () => {
+  test('stay when the server refuses to tell, or has none', async () => {
     await signIn(ANA)
+    await cards.UpdateLocalUserCardStorage(ANA)
+    await phone.local('answers', { operation: 'AccountDetails', outputs: { Response: `{ "MessageCode": "${DONE}" }` } })
     await cards.UpdateLocalUserCardStorage(ANA)
     await expect(cards.UpdateLocalUserCardStorage(BEN)).rejects.toThrow('Please sign in')
     expect(await LocalUserCards.rows()).toMatchObject([{ Email: ANA }])

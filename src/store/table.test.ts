@@ -92,6 +92,7 @@ test('a database from an older version gets the missing columns and keeps its ro
   await openStore(engine, [])
   await debugQuery('CREATE TABLE tavo_i3s_given ("Code" TEXT PRIMARY KEY NOT NULL, "Old" TEXT)')
   await debugQuery(`INSERT INTO tavo_i3s_given VALUES ('kept', 'too')`)
+  await openStore(engine, [table('Given', record({ Code: key(text()) })), Numbered])
   await openStore(engine, [Given, Numbered])
   await openStore(engine, [Given, Numbered])
   expect(await Given.Get('kept')).toMatchObject({ Code: 'kept', Open: false, Since: '1900-01-01', Numbered: 0 })

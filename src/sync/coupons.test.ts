@@ -46,6 +46,8 @@ const couponIds = async () => (await LocalCoupons.rows({ order: 'COUPON_ID' })).
 
 describe('the catalogue', () => {
   test('comes whole at first; then only changes travel, and what is withdrawn goes', async () => {
+    // The phone's clock is ahead.
+    await phone.local('clock', { seconds: -86_400 })
     await Sync_Coupons()
     const [changed, gone, alsoGone, ...others] = (await couponIds()) as [number, number, number]
     expect(others.length).toBeGreaterThan(50)

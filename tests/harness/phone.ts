@@ -40,8 +40,8 @@ export interface LocalServer {
   loseAnswer(operation: string): void
   /** The server answers the next call of an operation with the error "Closed." */
   failCall(operation: string): Promise<unknown>
-  /** The server handles the next call of an operation, but answers with an error. */
-  failAfterwards(operation: string): void
+  /** The server handles the next call of an operation, but this answer arrives, or else an error. */
+  failAfterwards(operation: string, answer?: Response): void
   /** While true, no call reaches the server. */
   offline: boolean
   /** While true, the phone has no room for anything that is written. */
@@ -122,9 +122,9 @@ export async function newPhone(): Promise<LocalServer> {
       return { sent: sent.promise, release: released.resolve }
     },
     failCall: operation => phone.local('answers', { operation, error: { message: 'Closed.' } }),
-    failAfterwards(operation) {
+    failAfterwards(operation, answer) {
       const error = { name: 'ServerFault', message: 'The server failed.' }
-      interceptors.set(operation, send => send().then(() => Response.json({ error }, { status: 500 })))
+      interceptors.set(operation, send => send().then(() => answer ?? Response.json({ error }, { status: 500 })))
     },
     loseRequest: operation => void interceptors.set(operation, () => Promise.reject(new TypeError('Failed to fetch'))),
     loseAnswer: operation => void interceptors.set(operation, send => send().then(() => Promise.reject(new TypeError('Failed to fetch')))),

@@ -159,6 +159,14 @@ test('a confirmation that the cashier has not seen outlasts a sign-out, but not 
 test.each<[string, () => unknown, string]>([
   ['a server that fails', () => phone.failCall('ClaimCoupon'), 'Closed. So we could not confirm your claim.'],
   ['a coupon that has ended', () => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 365 * 86_400_000 }), 'This coupon has ended.'],
+  [
+    'a refusal that may answer a repeated request',
+    async () => {
+      await phone.local('answers', { operation: 'ClaimCoupon', outputs: { Response: { ResponseCode: '104' } } })
+      await phone.failCall('Func_GetClaimedCoupons')
+    },
+    'we could not confirm your claim',
+  ],
 ])('%s is not blamed on the purchase', async (_, prepare, reason) => {
   await signInAs('ana@example.com')
   await prepare()

@@ -309,12 +309,17 @@ describe('redeeming', () => {
   })
 
   test('a flash deal counts once, and shows as redeemed everywhere', async () => {
+    await openPerk('PerksTransaction', LATTE)
+    await phone.local('answers', { operation: 'InsertRedeemedPerks', outputs: { Response: false } })
+    await redeem()
+    expect(popupText()).toContain('could not be redeemed')
     await openPerk('PerksDetails', LATTE)
+    expect(shown()).not.toContain('could not confirm')
     await tap('REDEEM')
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'], shouldAdvanceTime: true })
     await redeem()
     expect(shown()).toContain('Perk redeemed')
-    expect(await phone.calls('InsertRedeemedPerks')).toMatchObject([{ TRANSACTION_AMOUNT: 1250.5, CARD_NUMBER: '***' }])
+    expect((await phone.calls('InsertRedeemedPerks')).at(-1)).toMatchObject({ TRANSACTION_AMOUNT: 1250.5, CARD_NUMBER: '***' })
     await letTimePass(300_000)
     await expect.poll(() => settled().then(screenName)).toBe('PerksDetails')
     expect(shown()).toContain('You have already redeemed this perk.')
@@ -442,7 +447,9 @@ describe('redeeming', () => {
     ['no network', goOffline],
     ['a network that carries nothing', () => Object.assign(phone, { offline: true })],
     ['a lost answer', () => phone.loseAnswer('InsertRedeemedPerks')],
+    ['a request that gets lost', () => phone.loseRequest('InsertRedeemedPerks')],
     ['a server that fails afterwards', () => phone.failAfterwards('InsertRedeemedPerks')],
+    ['a proxy that answers instead', () => phone.failAfterwards('InsertRedeemedPerks', new Response('<html>'))],
   ])('a perk is redeemed with %s, and the server counts it once', async (_, breakLine) => {
     const before = await timesRedeemed(COFFEE)
     await openPerk('PerksTransaction', COFFEE)
@@ -464,7 +471,9 @@ describe('redeeming', () => {
     await redeem()
     expect(shown()).toContain('kept on this phone')
     phone.offline = false
-    await letTimePass(30_000)
+    await letTimePass(25_000)
+    expect(await LocalPerksTransactions.count()).toBe(1)
+    await letTimePass(5000)
     expect(await LocalPerksTransactions.count()).toBe(0)
   })
 

@@ -129,6 +129,19 @@ test('a card without a mobile number goes to the birth date, and a lost answer i
   expect(await phone.mails()).toMatchObject([{ to: 'gil@example.com' }])
 })
 
+test('a corrected number stays on the way back from its code, and a mistyped password is refused', async () => {
+  await enterCard(byCode, 'Fe A Navarro')
+  await enterCode(phone)
+  await submitAccount('fe@example.com', '9175550199')
+  await tap('YES')
+  await perform(goBack)
+  expect(input('Mobile number').value).toBe('9175550199')
+  await type('Password', NEW_PASSWORD)
+  await type('Password again', `${NEW_PASSWORD}8`)
+  await tap('NEXT')
+  expect(shown()).toContain('The passwords do not match.')
+})
+
 test('the holder of a temporary card gives their data, and nothing typed is lost on the way', async () => {
   const [year, month] = expiryOf(temporary)
   await type('Card number', temporary.number)

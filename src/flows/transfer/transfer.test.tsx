@@ -89,6 +89,9 @@ test.each([
   await submit(ANAS, 'ANA L REYES', '100')
   expect(popupText()).toContain('now has 512.40 points.')
   expect(await phone.calls('PointsTransfer')).toHaveLength(1)
+  await tap('OK')
+  await tap('Transfer points')
+  expect(screenName()).toBe('PTOTP')
 })
 
 test('a transfer without its answer is also told of when the form begins with another card again', async () => {

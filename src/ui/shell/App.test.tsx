@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { longInteger, text } from '@/model/fields'
 import { traces } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
+import { setUserId } from '@/runtime/member'
 import { openScreen } from '@/runtime/navigation'
 import { Block, Screen } from '@/runtime/part'
 import type { Query } from '@/runtime/query'
@@ -104,6 +105,16 @@ test('leaving ends what the screen started; back opens it anew with the inputs i
   expect(log.sort()).toEqual(['card gone', 'list stops'])
   await perform(() => history.back())
   expect(log).toContain('card 7 initialised')
+})
+
+test('back does not open a screen with the inputs of the member before', async () => {
+  await goTo('List', { First: 7 })
+  await goTo('Login')
+  setUserId(9)
+  log = []
+  await perform(() => history.back())
+  expect(log).toContain('card 1 initialised')
+  setUserId(0)
 })
 
 test('a screen that opens another while it starts gets no place in the history', async () => {
