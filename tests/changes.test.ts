@@ -1,8 +1,9 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import {
   catalogueStored,
   failAfterwards,
   latestCode,
+  local,
   loseLine,
   memberPhone,
   outbox,
@@ -11,6 +12,7 @@ import {
   restoreLine,
   withholdAnswer,
 } from './harness/browser'
+import { keepFromMidnight } from './harness/calls'
 import { agree, choose, fill, inOrder, openTab, redeemCoupon, type Step, see, signIn, tap } from './harness/steps'
 
 /** Changes that would cost a member points, a reward or the account, if they were done twice, lost or called refused. */
@@ -198,6 +200,8 @@ const disturbances: Record<string, (phone: Phone, change: Change) => Promise<boo
 const cases = Object.entries(changes).flatMap(([name, change]) =>
   Object.entries(disturbances).map(([disturbance, disturb]) => ({ name, disturbance, disturb, change })),
 )
+
+beforeEach(() => keepFromMidnight(local))
 
 test.each(cases)('$name once, in spite of $disturbance', async ({ change, disturb }) => {
   const phone = await memberPhone(change.email)

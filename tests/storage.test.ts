@@ -7,6 +7,7 @@ import {
   catalogueStored,
   cutOff,
   hold,
+  local,
   memberPhone,
   newPage,
   newPhone,
@@ -14,6 +15,7 @@ import {
   serverAddress,
   submitLogin,
 } from './harness/browser'
+import { keepFromMidnight } from './harness/calls'
 
 const ANA = 'ana@example.com'
 
@@ -122,6 +124,7 @@ describe('on a phone without free storage', () => {
   })
 
   test('a member can start, and has a perk that the server accepts; one that cannot be noted first is not sent', async () => {
+    await keepFromMidnight(local)
     const phone = await memberPhone(ANA)
     const { page, query, visit } = phone
     await catalogueStored(phone)

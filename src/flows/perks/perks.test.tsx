@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 
+import { keepFromMidnight } from '@tests/harness/calls'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import {
   control,
@@ -292,7 +293,10 @@ describe('the lists', () => {
 })
 
 describe('redeeming', () => {
-  beforeEach(() => signInAs('ana@example.com'))
+  beforeEach(async () => {
+    await keepFromMidnight(phone.local)
+    await signInAs('ana@example.com')
+  })
 
   test.each([
     [COFFEE, '', '20000', 'Please fill up the required fields.'],
