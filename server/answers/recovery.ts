@@ -4,11 +4,12 @@ import { DONE, refused } from '@server/members/envelope'
 import { LINK_CODES, passwordLinks } from '@server/members/links'
 import { drawQuestion } from '@server/members/questions'
 import { recoveryStatus } from '@server/members/recovery'
-import { accountByEmail, maskedNumber, memberOf, ownAccount, sameEmail } from '@server/members/rights'
+import { accountByEmail, memberOf, ownAccount, sameEmail } from '@server/members/rights'
 import { hashSecret, passwordProblem } from '@server/members/secrets'
 import { replacePassword } from '@server/members/signIn'
 import { ForgotCredentialsRec } from '@/model/memberService'
 import * as recovery from '@/model/operations/recovery'
+import { maskedNumber } from '@/model/texts'
 
 const NO_ACCOUNT = refused('There is no account with this email address.')
 

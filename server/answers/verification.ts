@@ -26,7 +26,6 @@ import { activate, awaitActivation, register } from '@server/members/registratio
 import {
   accountByEmail,
   maskedEmail,
-  maskedNumber,
   memberOf,
   orRefuse,
   ownOrRecoveredAccount,
@@ -54,6 +53,7 @@ import {
   OTPGenAPIRec,
 } from '@/model/memberService'
 import * as verification from '@/model/operations/verification'
+import { maskedNumber } from '@/model/texts'
 
 const deadLink = plainPage(
   'Registration',

@@ -1,10 +1,11 @@
 import type { CallContext } from '@server/dispatch'
 import { CODE_DONE } from '@/model/memberService'
+import { maskedNumber } from '@/model/texts'
 import { cardByNumber } from './cards'
 import { sameNumber, sendCode } from './codes'
 import { refused } from './envelope'
 import { codePurpose, failuresOf } from './proofs'
-import { maskedNumber, memberOf } from './rights'
+import { memberOf } from './rights'
 
 /** Decides which number gets a one-time code, and words the answer. `codes.ts` keeps the codes themselves. */
 

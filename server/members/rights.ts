@@ -13,9 +13,8 @@ export const accountByEmail = ({ members }: World, email: string): Account | und
 export const memberOf = ({ world, session }: Pick<CallContext, 'world' | 'session'>): Account | undefined =>
   session.isReplaced ? undefined : world.members.accounts.find(({ id }) => id === session.userId)
 
-/** An address or number as it is shown to somebody who has not yet proven that it is theirs. */
+/** An address as it is shown to somebody who has not yet proven that it is theirs. `maskedNumber` does the same for numbers. */
 export const maskedEmail = (email: string) => email.replace(/(?<=^.+)[^@](?=.*@)/g, '*')
-export const maskedNumber = (number: string) => number.replace(/\d(?=\d{3})/g, '*')
 
 /** The account with that address, if the session is signed in to it or signing in to it. */
 export function ownAccount(context: CallContext, email: string): Account | undefined {

@@ -3,6 +3,9 @@
 /** The text as a single line, with one blank between two words and none at the ends. */
 export const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim()
 
+/** A number as it is shown to somebody who has not yet proven that it is theirs. */
+export const maskedNumber = (number: string) => number.replace(/\d(?=\d{3})/g, '*')
+
 /** Only letters and digits, without accents and letter case. */
 const comparable = (name: string) =>
   name

@@ -1,5 +1,6 @@
 import { withoutBlanks } from '@/core/cardFormat'
 import { loginEmail } from '@/core/loginEmail'
+import { secret, text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
 import { AddCardValidation } from '@/model/operations/account'
 import { oneLine } from '@/model/texts'
@@ -9,12 +10,12 @@ import { Screen } from '@/runtime/part'
 import { startVerification } from '@/ui/verify/start'
 
 /** Checks a further card for the account. The verification then adds it. */
-export class AddCard extends Screen('AccountPage', 'AddCard') {
-  /** In groups, as the field shows it. */
-  CardNumber = ''
-  CardName = ''
-  BirthDate = ''
-
+export class AddCard extends Screen('AccountPage', 'AddCard', {
+  // The entries are inputs, so they are still there when the member comes back from the code.
+  CardNumber: secret(), // in groups, as the field shows it
+  CardName: text(),
+  BirthDate: secret(),
+}) {
   private get missing(): string | undefined {
     if (!/^(3[47]\d{13}|\d{16})$/.test(withoutBlanks(this.CardNumber))) return 'Please enter the complete card number.'
     if (this.CardName.trim() === '') return 'Please enter the name on the card.'

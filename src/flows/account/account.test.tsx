@@ -10,6 +10,7 @@ import { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/acc
 import { DoLogin } from '@/model/operations/member'
 import { currentFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
+import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { startSession } from '@/session/lifecycle'
 import { clearMember } from '@/session/signOut'
@@ -205,6 +206,8 @@ test.each(['1', '2'])('a card is added with security preference %s, and a refusa
     await tap('OK')
   }
   phone.offline = false
+  await tap('Add card')
+  await perform(goBack)
   await tap('Add card')
   await confirmOperation(phone)
   expect([screenName(), await storedCards()]).toEqual(['UpdateProfile', [2, 2]])

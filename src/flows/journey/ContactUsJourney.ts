@@ -3,9 +3,10 @@ import { openInSystemBrowser } from '@/device/browser'
 import { ContactMailOptionsRec } from '@/model/content'
 import { email, secret, text } from '@/model/fields'
 import { rewardInquiryData } from '@/model/operations/contact'
+import { Draft } from '@/runtime/draft'
 import { Screen } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
-import { Inquiry } from '@/ui/forms/Inquiry'
+import { Inquiry, type InquiryEntries } from '@/ui/forms/Inquiry'
 import { backToList } from './navigation'
 
 const REWARD_TOPIC = 4
@@ -20,6 +21,9 @@ ${CompanyName} collects, stores and processes your personal data, including this
 
 By ticking the box, by sending this inquiry or by using your card, you confirm that you have read and accept the Membership Terms & Conditions and the Privacy Policy of ${ProgrammeName}.`
 
+/** The back key leads to the list of journeys, and must not cost a long message. */
+const draft = new Draft<{ readonly reward: string; readonly entries: InquiryEntries }>()
+
 /** An inquiry about a redeemed reward. Its topic and message are filled in from the reward's details. */
 export class ContactUsJourney extends Screen('Journey', 'ContactUsJourney', {
   PromoTitle: text(),
@@ -32,6 +36,7 @@ export class ContactUsJourney extends Screen('Journey', 'ContactUsJourney', {
   GetContactUs = this.data(rewardInquiryData.GetContactUs)
   GetContactMailOptions = this.data(rewardInquiryData.GetContactMailOptions)
   Inquiry: Inquiry = new Inquiry(this, () => this.Topics)
+  private isSent = false
 
   private get Subject() {
     return `${this.PromoTitle} ${this.VoucherCode}`
@@ -59,6 +64,9 @@ export class ContactUsJourney extends Screen('Journey', 'ContactUsJourney', {
     this.Inquiry.MessageContent = lines.map((line, at) => `${at + 1}. ${line}\r\n`).join('')
     this.Inquiry.TopicId = REWARD_TOPIC
     this.Inquiry.prefill(this.Cardname, this.EmailParam)
+    const kept = draft.get()
+    if (kept?.reward === this.Subject) Object.assign(this.Inquiry, kept.entries)
+    this.onLeave(() => (this.isSent ? draft.end() : draft.keep({ reward: this.Subject, entries: this.Inquiry.entries })))
   }
 
   OnClickTerms() {
@@ -68,7 +76,10 @@ export class ContactUsJourney extends Screen('Journey', 'ContactUsJourney', {
   async OnClickSendInquiry() {
     if (!this.Inquiry.checkFields()) return
     const member = await this.busy(memberRow)
-    if (this.Inquiry.Email.trim().toLowerCase() === member?.Email.toLowerCase()) return this.Inquiry.send(() => backToList(this))
+    if (this.Inquiry.Email.trim().toLowerCase() === member?.Email.toLowerCase()) {
+      this.isSent = await this.Inquiry.send(() => backToList(this))
+      return
+    }
     this.popup.show({
       Message: 'Please use the email address of your account.\n\nForgot Email Address?',
       MessageType: 0,

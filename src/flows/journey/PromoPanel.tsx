@@ -18,7 +18,8 @@ export const PromoPanel = ({ journey, children }: { journey: JourneyDetails; chi
       alt={`${Math.min(journey.Stamps, journey.MaxStamps)} of ${journey.MaxStamps} stops reached`}
     />
     {children}
-    <p className={styles.description}>{journey.Description}</p>
+    {/* It says how to reach the next stop. */}
+    {journey.Stamps < journey.MaxStamps && <p className={styles.description}>{journey.Description}</p>}
   </section>
 )
 

@@ -2,10 +2,11 @@
 
 import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { control, goTo, input, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { groupedCardNumber } from '@/core/cardFormat'
 import { UpdateLocalUserCardStorage } from '@/core/cards'
+import { device } from '@/device/simulated/device'
 import {
   GetMilestones,
   GetRedemptionInfo,
@@ -182,6 +183,13 @@ test('the inquiry about a reward is prefilled, must come from the member, and en
   expect(popupText()).toContain('Forgot Email Address?')
   await tap('Close')
   await type('Email address', 'Ben@example.com')
+  await perform(device.back)
+  expect(screenName()).toBe('StampsList')
+  await goTo('ClaimedJourney', { PromoID: 2 })
+  await tap('Ask about this reward')
+  expect(input('Email address').value).toBe('Ben@example.com')
+  await perform(() => (control('I agree') as HTMLLabelElement).control?.click())
+  await tap('Close')
   await tap('Send inquiry')
   await tap('OK')
   expect(screenName()).toBe('StampsList')

@@ -1,6 +1,6 @@
 import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import { isEmailAddress, isMobileNumber } from '@/core/validations'
-import { boolean, NULL_DATE } from '@/model/fields'
+import { boolean, NULL_DATE, secret, text } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
 import * as membership from '@/model/operations/membership'
 import { GenHashCode_Lib } from '@/model/operations/profile'
@@ -21,21 +21,23 @@ const SHORTEST_PASSWORD = 6
 export class OSScreen extends Screen(
   'OnlineSelling',
   'OSScreen',
-  { isAfterPayment: boolean() },
+  {
+    isAfterPayment: boolean(),
+    // The entries are inputs, so they are still there when the applicant comes back from the code.
+    txtLastName: text(),
+    txtFirstName: text(),
+    txtMI: text(),
+    Birthday: secret(), // `1991-04-12`, or empty
+    txtGenderDropdown: text(),
+    mobileCountryCode: text('+63'),
+    TxtMobile: text(),
+    TxtEmail: text(),
+    TermsandCondition: boolean(),
+  },
   { guests: true, resultInputs: ['isAfterPayment'] },
 ) {
-  txtLastName = ''
-  txtFirstName = ''
-  txtMI = ''
-  /** `1991-04-12`, or empty. */
-  Birthday = ''
-  txtGenderDropdown = ''
-  mobileCountryCode = '+63'
-  TxtMobile = ''
-  TxtEmail = ''
   txtPassword = ''
   txtPasswordConfirm = ''
-  TermsandCondition = false
   /** The applicant has tried to submit, so faulty fields are marked. */
   private showsErrors = false
   /** By its hash code the server knows a repeated application, which must not buy a second card. */

@@ -3,7 +3,7 @@
 import { accounts, PASSWORD } from '@server/sample/accounts'
 import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
-import { control, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { control, goTo, input, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { accountDetails, memberCards } from '@/core/cards'
 import { device } from '@/device/simulated/device'
@@ -11,7 +11,7 @@ import { DONE } from '@/model/memberService'
 import { AccountDetails, DoLogin } from '@/model/operations/member'
 import { GenerateRefIdLib, OnlinePayment } from '@/model/operations/membership'
 import { dayOf } from '@/runtime/clock'
-import { openAddress } from '@/runtime/navigation'
+import { goBack, openAddress } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { LocalUserCards } from '@/store/tables'
 
@@ -69,6 +69,16 @@ test.each([
   device.reports = []
   await tap(link)
   expect(device.reports).toEqual([{ screen }])
+})
+
+test('going back from the code keeps the entries, but no password', async () => {
+  await apply({ 'Confirm password': '' })
+  await type('Confirm password', APPLICANT.Password)
+  await tap('Pay now')
+  expect(screenName()).toBe('OSOneTimePassword')
+  await perform(goBack)
+  const typed = ['Last name', 'Date of birth', 'Email address', 'Password'].map(label => input(label).value)
+  expect(typed).toEqual(['Tan', '1990-01-31', 'gina@example.com', ''])
 })
 
 test('the account exists once the mailed link is paid, and paying twice buys one card', async () => {

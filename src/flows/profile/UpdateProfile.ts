@@ -16,7 +16,7 @@ import { isCoBranded } from '@/ui/cards/card'
 import { DetailsForm } from './DetailsForm'
 import type { Column } from './details'
 import { changeRequest, detailsOf, holderTexts, LABELS, pendingValues, toSnapshot } from './details'
-import { keepDraft, keptDraft } from './draft'
+import { draft } from './draft'
 import { verifyChange } from './verifyChange'
 
 const AT_COUNTER = 'These details can only be changed at a Customer Service Counter.'
@@ -31,6 +31,8 @@ export class UpdateProfile extends Screen(
     ShowSuccess: boolean(),
     ShowFailed: boolean(),
     FailedMessage: text(),
+    /** Good news from elsewhere. */
+    SuccessMessage: text(),
     /** The notification address that was chosen on `EmailPreference`. */
     EmailNtify: email(),
     /** Empty for the primary card. */
@@ -41,7 +43,7 @@ export class UpdateProfile extends Screen(
     /** Restores the entries: the member comes back from a later step, or the change was not confirmed as done. */
     hasDraft: boolean(),
   },
-  { resultInputs: ['ShowSuccess', 'ShowFailed', 'FailedMessage', 'EmailNtify', 'NewMobile', 'InWithSocialEmail'] },
+  { resultInputs: ['ShowSuccess', 'ShowFailed', 'FailedMessage', 'SuccessMessage', 'EmailNtify', 'NewMobile', 'InWithSocialEmail'] },
 ) {
   /** The card whose data is shown. */
   primarycard = ''
@@ -88,6 +90,7 @@ export class UpdateProfile extends Screen(
 
   override OnInitialize() {
     if (this.ShowSuccess) this.popup.success(UPDATED)
+    else if (this.SuccessMessage) this.popup.success(this.SuccessMessage)
     else if (this.ShowFailed) this.popup.notice(this.FailedMessage)
     else if (this.unconfirmedEmail)
       this.popup.notice(`We have sent a link to ${this.unconfirmedEmail}. Please open it to get your notifications at this address.`)
@@ -103,20 +106,20 @@ export class UpdateProfile extends Screen(
     // Codes go to the stored number, so it is stored at once, whatever happens next.
     if (this.ShowSuccess) await this.storeMobile(this.NewMobile)
     const member = await signedInMember()
-    const draft = this.hasDraft || this.EmailNtify ? keptDraft() : undefined
-    this.primarycard = draft?.card || this.Cardno || member.PrimaryCard
-    this.initialCards = draft?.chosenCards || this.primarycard
+    const kept = this.hasDraft || this.EmailNtify ? draft.get() : undefined
+    this.primarycard = kept?.card || this.Cardno || member.PrimaryCard
+    this.initialCards = kept?.chosenCards || this.primarycard
     const { form, holder } = await this.callmemdata(this.primarycard, member.Email)
     // The number may have changed although the answer to that change was lost.
     if (!this.ShowSuccess && this.primarycard === member.PrimaryCard && !form.isLocked('Mobile')) await this.storeMobile(form.loaded.Mobile)
     if ((await memberCards()).length <= 1) this.Var1Cardno = this.primarycard
-    if (draft) form.fill(draft.edits)
+    if (kept) form.fill(kept.edits)
     if (this.EmailNtify) form.EmailNtify = this.unconfirmedEmail ? form.loaded.EmailNotification : this.EmailNtify
     if (this.ShowSuccess && this.NewMobile) form.fill({ Mobile: this.NewMobile })
     // After a lost answer this tells the member whether the change was made.
-    const showsDraft = draft !== undefined && Object.keys(form.edits).length > 0
+    const showsDraft = kept !== undefined && Object.keys(form.edits).length > 0
     // Nothing of the draft is left to change, so the refusal answered a repeated request.
-    if (this.ShowFailed && draft && !showsDraft) this.popup.success(UPDATED)
+    if (this.ShowFailed && kept && !showsDraft) this.popup.success(UPDATED)
     return { form, holder, showsDraft }
   }
 
@@ -209,7 +212,7 @@ export class UpdateProfile extends Screen(
   }
 
   private keepEntries(form: DetailsForm) {
-    keepDraft({ card: this.primarycard, chosenCards: this.Var1Cardno, edits: form.edits })
+    draft.keep({ card: this.primarycard, chosenCards: this.Var1Cardno, edits: form.edits })
     this.hasDraft = true
   }
 

@@ -29,12 +29,16 @@ export class ForgotPasswordStep2 extends Screen(
 
   override OnInitialize() {
     if (this.EmailAddress === '') return this.open('ForgotPasswordStep1')
-    return this.SecPref === BY_CODE ? this.openCode(REPLACE) : this.GetSecQuestion.refresh()
+    return this.prefersCode ? this.openCode(REPLACE) : this.GetSecQuestion.refresh()
+  }
+
+  private get prefersCode() {
+    return this.SecPref === BY_CODE && this.MobileNumber !== ''
   }
 
   /** False while the screen is about to open the member's preferred method. */
   get showsChoice() {
-    return this.SecPref === BY_QUESTION ? this.GetSecQuestion.status === 'failed' : this.SecPref !== BY_CODE
+    return this.SecPref === BY_QUESTION ? this.GetSecQuestion.status === 'failed' : !this.prefersCode
   }
 
   OnAfterFetch() {

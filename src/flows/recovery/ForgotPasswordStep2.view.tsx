@@ -12,7 +12,7 @@ export default view(ForgotPasswordStep2, screen => (
     <Heading title="Recover Password">{screen.showsChoice && 'How do you wish to recover your password?'}</Heading>
     {screen.showsChoice ? (
       <Rows>
-        <CodeRow mobile={screen.MobileNumber} onClick={screen.OnClickCode} />
+        {screen.MobileNumber && <CodeRow mobile={screen.MobileNumber} onClick={screen.OnClickCode} />}
         {!screen.DisableSecQues && <QuestionRow onClick={screen.OnClickQuestion} />}
         <LinkRow icon={mailOutline} text="Reset Link" note={`By mail to ${screen.EmailAddress}`} onClick={screen.SendEmail} />
       </Rows>

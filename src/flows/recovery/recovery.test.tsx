@@ -88,6 +88,11 @@ test('a question that could not be fetched is fetched again, and a missing way s
   expect(popupText()).toContain('no registered mobile number')
 })
 
+test('a member without a mobile number is offered no code', async () => {
+  await goTo('ForgotPasswordStep2', { EmailAddress: ana.email, SecPref: '2' })
+  expect([screenName(), shown()]).toEqual(['ForgotPasswordStep2', expect.not.stringContaining('One Time Password')])
+})
+
 test.each([
   [ana.email, 'FCSecurityQuestion', 0],
   [ben.email, 'FCOTP', 1],

@@ -131,6 +131,7 @@ test('a card without a mobile number goes to the birth date, and a lost answer i
 
 test('a corrected number stays on the way back from its code, and a mistyped password is refused', async () => {
   await enterCard(byCode, 'Fe A Navarro')
+  expect(shown()).toMatch(/text message to \+?\*+\d{3}\./)
   await enterCode(phone)
   await submitAccount('fe@example.com', '9175550199')
   await tap('YES')

@@ -1,6 +1,6 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
-import { memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { cardIn, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { loginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
@@ -12,6 +12,8 @@ import { EmailSend } from '@/model/operations/verification'
 import { isSameName } from '@/model/texts'
 import { handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
+import { LocalUserCards } from '@/store/tables'
+import { isBlocked } from '@/ui/cards/card'
 import { earlierTransfer, openTransfer } from '@/ui/verify/openTransfer'
 import { startVerification } from '@/ui/verify/start'
 import { transferMail } from './transferMail'
@@ -30,22 +32,21 @@ export class PTScreen extends Screen(
     isAmountSuccess: text(),
     PopUpBoolean: boolean(), // the transfer has failed
     FailedMessage: text(),
+    // The entries are inputs, so they are still there when the member comes back from the code.
+    ChangeCardNo: secret(), // the card that the points leave
+    CardNumber: secret(), // the card that gets them
+    NameOnCard: text(),
+    Amount: text(),
   },
   { resultInputs: ['isTransferSuccess', 'isSrcCardNoSuccess', 'isDescCardNoSuccess', 'isAmountSuccess', 'PopUpBoolean', 'FailedMessage'] },
 ) {
-  // The card that the points leave.
-  ChangeCardNo = ''
   ChangeName = ''
   ChangePoints = ''
   ChangeCardType = ''
   ChangeCount = 0
   showSources = false
-
-  // The card that gets them, and how many.
-  CardNumber = ''
-  NameOnCard = ''
-  Amount = ''
   Errors: Errors = {}
+  private cards = this.query(memberCards, { follows: [LocalUserCards] })
 
   override OnReady() {
     TrackLayoutScreen('Points Transfer Page')
@@ -89,7 +90,9 @@ export class PTScreen extends Screen(
   private check(): Errors {
     const errors: Errors = {}
     const amount = readFigure(this.Amount)
+    const source = cardIn(this.cards.value, withoutBlanks(this.ChangeCardNo))
     if (this.ChangeCardNo === '') errors.Source = 'Please choose the card to transfer from.'
+    else if (source && isBlocked(source)) errors.Source = 'This card is blocked. Please choose another one to transfer from.'
     if (this.destination.length !== 16) errors.CardNumber = 'Please enter all 16 digits of the card number.'
     else if (this.destination === withoutBlanks(this.ChangeCardNo))
       errors.CardNumber = 'Please enter another card than the one to transfer from.'

@@ -2,7 +2,7 @@
 
 import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { confirmOperation, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
+import { confirmOperation, control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test } from 'vitest'
 import { markCardsOutdated, refreshOutdatedCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { ActionPointsTransfer } from '@/model/operations/verification'
@@ -146,6 +146,18 @@ test('cards that were fetched during a transfer are fetched again after it', asy
   await perform(transfer.release)
   await perform(refreshOutdatedCards)
   expect(await balance(REGULAR)).toBe('512.40')
+})
+
+test('going back from the code keeps the entries, and a blocked card cannot be the source', async () => {
+  await open()
+  await tap('Change card')
+  expect(control('5888 0100 2026 2047')).toHaveProperty('disabled', true)
+  await tap('5888 0001 2026 2021')
+  await submit(ANAS, 'ANA L REYES', '100')
+  await perform(goBack)
+  await tap('Transfer points')
+  await confirmOperation(phone)
+  expect([popupText(), await balance(PREMIUM)]).toEqual([expect.stringContaining('transferred 100.00 points'), '5,280.25'])
 })
 
 test('the whole balance can be transferred', async () => {

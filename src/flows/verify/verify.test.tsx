@@ -166,7 +166,7 @@ const roads: Record<string, Road> = {
     begin: () => start(addition),
     met: ['OneTimePassword'],
     end: 'UpdateProfile',
-    inputs: { ShowFailed: true, FailedMessage: 'Your card is successfully registered in this account.' },
+    inputs: { SuccessMessage: 'Your card is successfully registered in this account.' },
     mail: 'Your Orla Vadidevi card',
   },
   'personal data, by question': {

@@ -1,7 +1,13 @@
 import { view } from '@/runtime/view'
 import { CardBlockDetails } from './CardBlockDetails'
 import { CardChoices, TapHint } from './CardRow'
+import { isBlocked } from './card'
 
 export default view(CardBlockDetails, block => (
-  <CardChoices cards={block.GetUserCardsByCurrentUserId.value} onPick={block.OnClick} end={() => <TapHint />} />
+  <CardChoices
+    cards={block.GetUserCardsByCurrentUserId.value}
+    onPick={block.OnClick}
+    canPick={card => !isBlocked(card)}
+    end={() => <TapHint />}
+  />
 ))

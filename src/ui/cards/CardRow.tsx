@@ -91,6 +91,7 @@ export const CardLines = ({ children }: { children: ReactNode }) => <ul classNam
 interface Choices {
   cards: readonly LocalUserCardsRec[]
   onPick: (card: LocalUserCardsRec) => unknown
+  canPick?: (card: LocalUserCardsRec) => boolean
   /** A first line that chooses all cards. */
   all?: ReactNode
   /** Drawn at the end of each card's line. */
@@ -98,11 +99,11 @@ interface Choices {
 }
 
 /** The member's cards, to choose one. */
-export const CardChoices = ({ cards, onPick, all, end }: Choices) => (
+export const CardChoices = ({ cards, onPick, canPick = () => true, all, end }: Choices) => (
   <ul className={styles.cardRows}>
     {all}
     {cards.map(card => (
-      <CardChoice key={card.Id} card={card} onPick={() => onPick(card)}>
+      <CardChoice key={card.Id} card={card} disabled={!canPick(card)} onPick={() => onPick(card)}>
         {end?.(card)}
       </CardChoice>
     ))}

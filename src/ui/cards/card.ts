@@ -7,6 +7,8 @@ const STATUS: Record<string, string> = { 1: 'Active', 2: 'Expired', 3: 'Blocked'
 /** A card's status in words; empty for one that the app does not know. */
 export const cardRemarks = ({ CardStatus }: LocalUserCardsRec) => STATUS[CardStatus] ?? ''
 
+export const isBlocked = ({ CardStatus }: Pick<LocalUserCardsRec, 'CardStatus'>) => CardStatus === '3'
+
 const TIERS: Record<string, string> = { 2: 'Orla Vadidevi', 3: 'Corvan Rewards' }
 
 /** The name of the card's tier; `undefined` for a regular card. */

@@ -14,6 +14,8 @@ import { TERMS_NOT_AGREED } from './texts'
 /** The most characters that can be typed. */
 export const LONGEST_NAME = 28
 
+export type InquiryEntries = Pick<Inquiry, 'NameVar' | 'Email' | 'TopicId' | 'MessageContent' | 'File'>
+
 /**
  * What is typed into an inquiry form, with its checks and its sending. A screen holds one and draws it with
  * `InquiryFields`. It is not a block, because the mail is posted under the screen's own path.
@@ -40,6 +42,11 @@ export class Inquiry {
       },
     })
     makeLive(this)
+  }
+
+  get entries(): InquiryEntries {
+    const { NameVar, Email, TopicId, MessageContent, File } = this
+    return { NameVar, Email, TopicId, MessageContent, File }
   }
 
   /** Fills in the sender, but keeps what the member has typed meanwhile. */

@@ -2,6 +2,7 @@ import { boolean } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
 import { CurrentOS } from '@/model/operations/member'
 import { BlockAccount, OTPGen, OTPVal, SendEmailBA } from '@/model/operations/verification'
+import { maskedNumber } from '@/model/texts'
 import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { Block } from '@/runtime/part'
 import { settings } from '@/runtime/settings'
@@ -35,6 +36,11 @@ export class OTPTemplate extends Block(
   CounterValue = 0
   /** "ios" or "android"; empty until the server has answered. */
   OStype = ''
+
+  /** Who begins a registration has only shown a card's number and name so far. */
+  get shownNumber() {
+    return this.ReqType === 'REG1' ? maskedNumber(this.MobileNumber) : this.MobileNumber
+  }
 
   /** The code can be entered without the answer, so nothing waits for it and a failure is only traced. */
   override OnInitialize() {

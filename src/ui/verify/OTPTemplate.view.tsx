@@ -26,9 +26,9 @@ export default view(OTPTemplate, (block, { actions }: { actions?: ReactNode }) =
     actions={actions}
     title="Enter your code"
     intro={
-      block.MobileNumber && (
+      block.shownNumber && (
         <p>
-          It comes in a text message to <b>{block.MobileNumber}</b>.
+          It comes in a text message to <b>{block.shownNumber}</b>.
         </p>
       )
     }

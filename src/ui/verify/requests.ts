@@ -161,11 +161,11 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
     const cardnum = withoutBlanks(it.CardNumber)
     const send = () => it.call(ActionAddCard, { cardnum, cardname: it.CardName, email: Email })
     const sent = await changeCards(it, send, now => cardIn(now, cardnum) !== undefined)
-    // The profile shows any message that comes with `ShowFailed`, good news too.
-    const showInProfile = (FailedMessage: string, Cardno = '') =>
-      openScreen('UpdateProfile', { ShowFailed: true, FailedMessage, Cardno }, { insteadOf: 'AddCard' })
     if (sent.outcome === 'refused') throw new UserException(sent.reason)
-    if (sent.outcome === 'unknown') return showInProfile(problemOf(sent, outcomeUnknown('the card was added', 'your cards')))
+    if (sent.outcome === 'unknown') {
+      const FailedMessage = problemOf(sent, outcomeUnknown('the card was added', 'your cards'))
+      return openScreen('UpdateProfile', { ShowFailed: true, FailedMessage }, { insteadOf: 'AddCard' })
+    }
     await afterwards(async () => {
       const { CardType, CardFirstname } = await GetCardDetails(Email, cardnum)
       await it.call(SendEmailAC, {
@@ -176,7 +176,8 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
         RecipientFirstname: CardFirstname,
       })
     })
-    return showInProfile('Your card is successfully registered in this account.', cardnum)
+    const SuccessMessage = 'Your card is successfully registered in this account.'
+    return openScreen('UpdateProfile', { SuccessMessage, Cardno: cardnum }, { insteadOf: 'AddCard' })
   },
 
   /** The account page asks once more, then removes the card. */

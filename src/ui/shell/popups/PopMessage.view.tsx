@@ -21,7 +21,10 @@ const LONG = 200
 
 export default view(PopMessage, (pop, { links }: { links?: Links }) => {
   const isQuestion = pop.PopupType === 'confirm'
-  const { className, name, icon } = isQuestion && pop.MessageType === 0 ? QUESTION : (KINDS[pop.MessageType] ?? NOTICE)
+  const isWarning = isQuestion && pop.MessageType === 0
+  const { className, name, icon } = isWarning ? QUESTION : (KINDS[pop.MessageType] ?? NOTICE)
+  // Only a warning starts on the button that changes nothing.
+  const startsOnConfirm = isQuestion && !isWarning
   return (
     <div className={classes(styles.popMessage, className)}>
       <div className={styles.popMessageText}>
@@ -31,10 +34,19 @@ export default view(PopMessage, (pop, { links }: { links?: Links }) => {
         </p>
       </div>
       <div className={styles.popMessageButtons}>
-        <Button kind={isQuestion ? 'secondary' : 'primary'} data-closes autoFocus onClick={isQuestion ? pop.OnClickCancel : pop.OnClickOk}>
+        <Button
+          kind={isQuestion ? 'secondary' : 'primary'}
+          data-closes
+          autoFocus={!startsOnConfirm}
+          onClick={isQuestion ? pop.OnClickCancel : pop.OnClickOk}
+        >
           {isQuestion ? pop.CancelText || 'CANCEL' : pop.CloseText || 'OK'}
         </Button>
-        {isQuestion && <Button onClick={pop.OnClickConfirm}>{pop.ConfirmText || 'YES'}</Button>}
+        {isQuestion && (
+          <Button autoFocus={startsOnConfirm} onClick={pop.OnClickConfirm}>
+            {pop.ConfirmText || 'YES'}
+          </Button>
+        )}
       </div>
     </div>
   )
