@@ -41,6 +41,8 @@ interface Props extends CardOptions, Partial<DateTimeIntegerRecord> {
 const isRedeemed = (row: PerkRow) => row.LocalPerksUserRedemptions.USER_ID !== 0
 
 const IMAGE_HEIGHT = 120
+/** Beside the text the picture is narrower. A higher one would lose its sides, and the price on them. */
+const ROW_IMAGE_HEIGHT = 84
 const GREY = 'filter: grayscale(1); opacity: 0.8'
 
 /** Whether the perk cannot be had, and the stamps that say why. Of a flash deal, that is known only once the server has answered. */
@@ -81,10 +83,11 @@ function Merchant({ row: { LocalPerks: perk } }: Pick<Props, 'row'>) {
 /** A tap on the picture is a tap on the card. */
 function StampedPicture(props: Props) {
   const { isGrey, stamps } = stateOf(props)
+  const height = props.onRedeem ? ROW_IMAGE_HEIGHT : IMAGE_HEIGHT
   return (
-    <span className={classes(styles.frame, props.onRedeem && styles.besideText)} style={{ height: IMAGE_HEIGHT }}>
+    <span className={classes(styles.frame, props.onRedeem && styles.besideText)} style={{ height }}>
       <NearView eager={props.eager} className={styles.picture}>
-        <PerksImage PerksID={String(props.row.LocalPerks.PERKS_IMAGE_ID)} ImageHeight={IMAGE_HEIGHT} CustomStyle={isGrey ? GREY : ''} />
+        <PerksImage PerksID={String(props.row.LocalPerks.PERKS_IMAGE_ID)} ImageHeight={height} CustomStyle={isGrey ? GREY : ''} />
       </NearView>
       <Stamps words={stamps} />
     </span>

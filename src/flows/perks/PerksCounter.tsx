@@ -12,8 +12,12 @@ const hasTime = (Type: string) => [TimeBoundAndEventTriggered, TimeBound].includ
 /** What is left of a flash deal: the quantity, the time or both, by its type. */
 export const PerksCounter = ({ Type, quantity, time }: { Type: string; quantity: string; time: string }) => (
   <span className={styles.counter}>
-    <Icon icon={notifications} />
-    {hasQuantity(Type) && <strong>{quantity} LEFT</strong>}{' '}
+    {hasQuantity(Type) && (
+      <>
+        <Icon icon={notifications} />
+        <strong>{quantity} LEFT</strong>{' '}
+      </>
+    )}
     {hasTime(Type) && (
       <span role="timer" className={classes(hasQuantity(Type) && styles.second)}>
         Time Left: <strong>{time}</strong>

@@ -8,6 +8,6 @@ export default view(CardBlockDetails, block => (
     cards={block.GetUserCardsByCurrentUserId.value}
     onPick={block.OnClick}
     canPick={card => !isBlocked(card)}
-    end={() => <TapHint />}
+    end={card => !isBlocked(card) && <TapHint />}
   />
 ))
