@@ -15,9 +15,9 @@ export const PerksCounter = ({ Type, quantity, time }: { Type: string; quantity:
     {hasQuantity(Type) && (
       <>
         <Icon icon={notifications} />
-        <strong>{quantity} LEFT</strong>{' '}
+        <strong>{quantity} LEFT</strong>
       </>
-    )}
+    )}{' '}
     {hasTime(Type) && (
       <span role="timer" className={classes(hasQuantity(Type) && styles.second)}>
         Time Left: <strong>{time}</strong>

@@ -5,17 +5,25 @@ import { email, integer, phoneNumber, secret, text } from '@/model/fields'
 import { CODE_DONE } from '@/model/memberService'
 import { PasswordChangeCode, RecoveryCode, RecoveryQuestion, RegistrationCode } from '@/model/operations/verification'
 import { openScreen } from '@/runtime/navigation'
-import { Screen } from '@/runtime/part'
+import { type Part, Screen } from '@/runtime/part'
 import { CHANGE_PASSWORD } from '@/ui/verify/pending'
+import type { RequestType } from '@/ui/verify/requests'
 
 /**
  * The screens on which a member confirms an operation. Each passes its inputs to a verification block. No input comes
- * from an address, and each screen accepts only the request types of its own journey. Without one, for example after
- * a reload, it opens the screen where that journey starts.
+ * from an address, and each screen accepts only the request types of its own journey. Without its inputs, for example
+ * after a reload, it opens the screen where that journey starts.
  */
 
-const ACCOUNT_REQUESTS = ['LC', 'UC', 'AC', 'MPD']
+const ACCOUNT_REQUESTS: readonly string[] = ['LC', 'UC', 'AC', 'MPD'] satisfies RequestType[]
 const RECOVERY_REQUESTS = ['FGEMAIL', 'FGPW']
+
+/** Without a request type, the screen was reloaded. A wrong one is a mistake in the code, and must not go unnoticed. */
+async function checkAccountRequest(screen: Part, ReqType: string): Promise<void> {
+  if (ACCOUNT_REQUESTS.includes(ReqType)) return
+  await screen.open('CardDetails')
+  if (ReqType !== '') throw new Error(`"${ReqType}" is missing in ACCOUNT_REQUESTS of flows/verify/steps.ts.`)
+}
 
 // ---- By a code that the screen before has requested
 
@@ -32,7 +40,7 @@ export class OneTimePassword extends Screen('AccountPage', 'OneTimePassword', {
   WithSecQuestions: text(),
 }) {
   override OnInitialize() {
-    if (!ACCOUNT_REQUESTS.includes(this.RequestType)) return this.open('CardDetails')
+    return checkAccountRequest(this, this.RequestType)
   }
 }
 
@@ -177,7 +185,7 @@ export class AccountSecurityQuestions extends Screen('AccountPage', 'AccountSecu
   Password: secret(),
 }) {
   override OnInitialize() {
-    if (!ACCOUNT_REQUESTS.includes(this.ReqType)) return this.open('CardDetails')
+    return checkAccountRequest(this, this.ReqType)
   }
 
   override OnReady() {

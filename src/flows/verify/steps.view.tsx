@@ -1,4 +1,3 @@
-import { withoutBlanks } from '@/core/cardFormat'
 import { view } from '@/runtime/view'
 import { Fetched } from '@/ui/kit/Fetched'
 import { Heading } from '@/ui/kit/FormPage'
@@ -7,131 +6,67 @@ import AndroidBackButton_Press from '@/ui/shell/listeners/AndroidBackButton_Pres
 import OTPTemplate from '@/ui/verify/OTPTemplate.view'
 import { RegistrationSteps } from '@/ui/verify/RegistrationSteps'
 import SecurityQuestionsBlock from '@/ui/verify/SecurityQuestionsBlock.view'
+import { pendingOf } from '@/ui/verify/stepInputs'
 import * as steps from './steps'
 
 // ---- By a code
 
 export const OneTimePassword = view(steps.OneTimePassword, step => (
-  <OTPTemplate
-    ReqType={step.RequestType}
-    MobileNumber={step.MobileNumber}
-    CardNumber={withoutBlanks(step.CardNumber)}
-    Email={step.RegisteredEmail}
-    CardName={step.CardName}
-    Fname={step.FName}
-    MemUpdFields={step.UpdMemFields}
-    MemUpdPrevData={step.UpdMemPrevData}
-    MemUpdNewData={step.UpdMemNewData}
-    WithSecQuestions={step.WithSecQuestions === 'True'}
-  />
+  <OTPTemplate {...pendingOf('OneTimePassword', step)} WithSecQuestions={step.WithSecQuestions === 'True'} />
 ))
 
 export const AccountSmsCode = view(steps.AccountSmsCode, step => <OTPTemplate ReqType="ACCPAGE" MobileNumber={step.MobileNumber} />)
 
-export const PTOTP = view(steps.PTOTP, step => (
-  <OTPTemplate
-    ReqType="PT"
-    MobileNumber={step.MobileNumber}
-    CardNumber={withoutBlanks(step.PTSrcCardNo)}
-    Email={step.RegEmail}
-    PtDestCardNo={step.PTDestCardNo}
-    PtAmount={step.PTAmount}
-  />
-))
+export const PTOTP = view(steps.PTOTP, step => <OTPTemplate {...pendingOf('PTOTP', step)} ReqType="PT" />)
 
 export const OSOneTimePassword = view(steps.OSOneTimePassword, step => (
-  <OTPTemplate
-    ReqType="OS"
-    MobileNumber={step.InMobile}
-    CardNumber={step.InResult}
-    MemUpdFields={step.InIPayURL}
-    MemUpdPrevData={step.InRemarks}
-  />
+  <OTPTemplate {...pendingOf('OSOneTimePassword', step)} ReqType="OS" />
 ))
 
 export const RegOTP = view(steps.RegOTP, step => (
   <OTPTemplate
-    actions={<RegistrationSteps current={step.Step === 1 ? 'code' : 'details'} />}
+    {...pendingOf('RegOTP', step)}
     ReqType={step.Step === 1 ? 'REG1' : 'REG2'}
-    MobileNumber={step.MobileNumber}
-    CardNumber={step.CardNumber}
-    Email={step.Email}
-    Password={step.Password}
-    TAVOType={step.TAVOType}
-    CardName={step.NameOnCard}
-    Bday={step.Bday}
-    CardExpiry={step.CardExpiry}
+    actions={<RegistrationSteps current={step.Step === 1 ? 'code' : 'details'} />}
   />
 ))
 
 export const FCOTP = view(steps.FCOTP, step => (
   <>
-    <OTPTemplate
-      ReqType={step.Type}
-      MobileNumber={step.MobileNumber}
-      CardNumber={step.CardNumber}
-      Email={step.EmailAddress}
-      Fname={step.FirstName}
-    />
+    <OTPTemplate {...pendingOf('FCOTP', step)} />
     <AndroidBackButton_Press onBackKeyDown_Event={step.OnClickBack} />
   </>
 ))
 
-export const ChangePassOTP = view(steps.ChangePassOTP, step => (
-  <OTPTemplate
-    ReqType={step.RequestType}
-    MobileNumber={step.MobileNumber}
-    CardNumber={step.CardNumber}
-    Email={step.Email}
-    Password={step.Password}
-    Fname={step.Firstname}
-  />
-))
+export const ChangePassOTP = view(steps.ChangePassOTP, step => <OTPTemplate {...pendingOf('ChangePassOTP', step)} />)
 
 // ---- By a security question
 
 export const AccountSecurityQuestions = view(steps.AccountSecurityQuestions, step => (
   <SecurityQuestionsBlock
-    ReqType={step.ReqType}
+    {...pendingOf('AccountSecurityQuestions', step)}
     NoOTPMessage={step.WithOTP}
     SecurityRandomQuestion={step.RandomSecQuestion}
     SecQuestId={step.SecQId}
-    CardNumber={step.CardNoToBlock}
     ForSecRanRemarks={step.CardNoToBlock}
-    MobileNumber={step.MobileNo}
-    Email={step.RegEmail}
-    CardName={step.CardName}
-    Fname={step.FName}
-    MemUpdFields={step.MemUpdFields}
-    MemUpdPrevData={step.MemUpdPrevData}
-    MemUpdNewData={step.MemUpdNewData}
-    Password={step.Password}
   />
 ))
 
 export const PTSecurityQuestions = view(steps.PTSecurityQuestions, step => (
   <SecurityQuestionsBlock
-    ReqType={step.PTType}
+    {...pendingOf('PTSecurityQuestions', step)}
     SecurityRandomQuestion={step.RandomSecQuestion}
     SecQuestId={step.SecQuestId}
-    CardNumber={step.PtsTransSrcCard}
     ForSecRanRemarks="-"
-    MobileNumber={step.MobileNumber}
-    Email={step.RegEmailAddress}
-    PtDestCardNo={step.PtsTransDestCard}
-    PtAmount={step.PtsTransAmount}
   />
 ))
 
 export const ChangePassSecQuestion = view(steps.ChangePassSecQuestion, step => (
   <>
     <SecurityQuestionsBlock
-      ReqType={step.ReqType}
+      {...pendingOf('ChangePassSecQuestion', step)}
       SecurityRandomQuestion={step.RandomSecQuestion}
       SecQuestId={step.SecQId}
-      Email={step.RegEmail}
-      Password={step.Password}
-      Fname={step.FName}
       OnCorrectSQ={step.OnCorrectSQ}
     />
     <AndroidBackButton_Press onBackKeyDown_Event={step.OnAndroidBack} />
@@ -141,20 +76,11 @@ export const ChangePassSecQuestion = view(steps.ChangePassSecQuestion, step => (
 export const FCSecurityQuestion = view(steps.FCSecurityQuestion, step =>
   step.hasQuestion ? (
     <SecurityQuestionsBlock
-      ReqType={step.ReqType}
+      {...pendingOf('FCSecurityQuestion', step)}
       NoOTPMessage={step.WithOTP}
       SecurityRandomQuestion={step.RandomSecQuestion}
       SecQuestId={step.SecQId}
-      CardNumber={step.CardNoToBlock}
       ForSecRanRemarks={step.CardNoToBlock}
-      MobileNumber={step.MobileNo}
-      Email={step.RegEmail}
-      Fname={step.Fname}
-      CardName={step.CardName}
-      MemUpdFields={step.MemUpdFields}
-      MemUpdPrevData={step.MemUpdPrevData}
-      MemUpdNewData={step.MemUpdNewData}
-      Password={step.Password}
     />
   ) : (
     <Page>

@@ -80,12 +80,14 @@ const startingScreens: Record<string, string> = {
   PT: 'PointsTransfer/PTScreen',
   UC: 'AccountPage/CardDetails',
 }
-const start = async (operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>, by?: 'code' | 'question') => {
+const start = async (operation: Partial<PendingRec> & { ReqType: string }, by?: 'code' | 'question') => {
   // The form has the card checked before it starts the verification.
   if (operation.ReqType === 'AC')
     await callServer(AddCardValidation, { cardnum: addition.CardNumber, cardname: addition.CardName, email: ben.email, dob: '11/03/1984' })
   const call: Call = (called, inputs) => callServer(called, inputs, { place: startingScreens[operation.ReqType] })
-  await perform(() => startVerification({ call, open: openScreen, feedback: showFeedback }, operation, by))
+  await perform(() =>
+    startVerification({ call, open: openScreen, feedback: showFeedback }, operation as Parameters<typeof startVerification>[1], by),
+  )
 }
 
 beforeEach(async () => {

@@ -92,7 +92,7 @@ async function GetCardDetails(Email: string, iCardnumber: string) {
 const callFromQuestion: Call = (operation, inputs) => callServer(operation, inputs, { place: 'Common/SecurityQuestionsBlock' })
 
 /** For each request type: the operation that follows an accepted code or answer, and the screen it leads to. */
-const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
+const requests = {
   // ---- While signing in
 
   async UM(it) {
@@ -243,13 +243,18 @@ const requests: Readonly<Record<string, (it: Verifier) => unknown>> = {
   },
 
   OS: it => it.open('IPAY88', { URL: it.MemUpdFields, Request: it.MemUpdPrevData }, { insteadOf: 'OSOneTimePassword' }),
-}
+} satisfies Readonly<Record<string, (it: Verifier) => unknown>>
+
+export type RequestType = keyof typeof requests
+
+const isRequestType = (ReqType: string): ReqType is RequestType => Object.hasOwn(requests, ReqType)
 
 export async function finish(it: Verifier): Promise<void> {
   // The member went back before the operation started, so it is not started.
   if (it.hasLeft()) return
 
-  const request = Object.hasOwn(requests, it.ReqType) ? requests[it.ReqType] : undefined
-  if (!request) throw new UserException('Invalid Request Type')
+  const { ReqType } = it
+  if (!isRequestType(ReqType)) throw new UserException('Invalid Request Type')
+  const request: (it: Verifier) => unknown = requests[ReqType]
   await it.busy(() => request(it), { outlivesScreen: true })
 }

@@ -8,6 +8,8 @@ import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import type { Part } from '@/runtime/part'
 import type { Call } from '@/runtime/server'
 import { CHANGE_PASSWORD, PendingRec } from './pending'
+import type { RequestType } from './requests'
+import { inputsOf } from './stepInputs'
 
 /** The screen or block that wants an operation confirmed. */
 type Starter = Pick<Part, 'call' | 'open' | 'feedback'>
@@ -33,30 +35,14 @@ interface CodeOptions {
 
 /** Requests a code, and opens the screen that asks for it. */
 export async function verifyByCode(from: Starter, it: PendingRec, { request, refusal }: CodeOptions = {}): Promise<void> {
-  const { ReqType, MobileNumber, CardNumber, Email, Fname } = it
+  const { ReqType, MobileNumber, CardNumber } = it
   // These screens request their code themselves.
-  if (ReqType === CHANGE_PASSWORD) {
-    return from.open('ChangePassOTP', { RequestType: ReqType, MobileNumber, CardNumber, Email, Firstname: Fname, Password: it.Password })
-  }
-  if (ReqType.startsWith('FG'))
-    return from.open('FCOTP', { Type: ReqType, CardNumber, EmailAddress: Email, MobileNumber, FirstName: Fname })
+  if (ReqType === CHANGE_PASSWORD) return from.open('ChangePassOTP', inputsOf('ChangePassOTP', it))
+  if (ReqType.startsWith('FG')) return from.open('FCOTP', inputsOf('FCOTP', it))
   const { Response } = await from.call(OTPGen, { cardnum: withoutBlanks(CardNumber), mobile: MobileNumber, ...request })
   if (Response.MessageCode !== CODE_DONE) return from.feedback('error', refusal ?? Response.MessageText)
-  if (ReqType === 'PT') {
-    const { PtDestCardNo: PTDestCardNo, PtAmount: PTAmount } = it
-    return from.open('PTOTP', { PTSrcCardNo: CardNumber, PTDestCardNo, PTAmount, RegEmail: Email, MobileNumber })
-  }
-  return from.open('OneTimePassword', {
-    RequestType: ReqType,
-    MobileNumber,
-    CardNumber,
-    RegisteredEmail: Email,
-    CardName: it.CardName,
-    FName: Fname,
-    UpdMemFields: it.MemUpdFields,
-    UpdMemPrevData: it.MemUpdPrevData,
-    UpdMemNewData: it.MemUpdNewData,
-  })
+  if (ReqType === 'PT') return from.open('PTOTP', inputsOf('PTOTP', it))
+  return from.open('OneTimePassword', inputsOf('OneTimePassword', it))
 }
 
 /** Picks a security question at random, and opens the step that asks it. */
@@ -67,38 +53,16 @@ async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
 
 /** Opens the step that asks a drawn question. */
 export function askQuestion(from: Starter, it: PendingRec, drawn: SecurityQuestionRandomAPIRec): Promise<void> {
-  const { ReqType, MobileNumber, CardNumber, Email, Fname, Password } = it
-  const { SQId, RandomQuestion: RandomSecQuestion } = drawn
-  if (ReqType === CHANGE_PASSWORD) {
-    return from.open('ChangePassSecQuestion', { ReqType, RandomSecQuestion, SecQId: SQId, RegEmail: Email, Password, FName: Fname })
+  const { SQId: SecQId, RandomQuestion: RandomSecQuestion } = drawn
+  if (it.ReqType === CHANGE_PASSWORD) {
+    return from.open('ChangePassSecQuestion', { ...inputsOf('ChangePassSecQuestion', it), RandomSecQuestion, SecQId })
   }
-  if (ReqType === 'PT') {
-    return from.open('PTSecurityQuestions', {
-      PTType: ReqType,
-      PtsTransSrcCard: CardNumber,
-      PtsTransDestCard: it.PtDestCardNo,
-      PtsTransAmount: it.PtAmount,
-      RegEmailAddress: Email,
-      MobileNumber,
-      RandomSecQuestion,
-      SecQuestId: SQId,
-    })
+  if (it.ReqType === 'PT') {
+    return from.open('PTSecurityQuestions', { ...inputsOf('PTSecurityQuestions', it), RandomSecQuestion, SecQuestId: SecQId })
   }
-  return from.open('AccountSecurityQuestions', {
-    ReqType,
-    // Removing a card needs both the answer and a code.
-    WithOTP: ReqType === 'UC' ? 'True' : '',
-    RandomSecQuestion,
-    SecQId: SQId,
-    CardNoToBlock: CardNumber,
-    MobileNo: MobileNumber,
-    RegEmail: Email,
-    CardName: it.CardName,
-    FName: Fname,
-    MemUpdFields: it.MemUpdFields,
-    MemUpdPrevData: it.MemUpdPrevData,
-    MemUpdNewData: it.MemUpdNewData,
-  })
+  // Removing a card needs both the answer and a code.
+  const WithOTP = it.ReqType === 'UC' ? 'True' : ''
+  return from.open('AccountSecurityQuestions', { ...inputsOf('AccountSecurityQuestions', it), RandomSecQuestion, SecQId, WithOTP })
 }
 
 /**
@@ -107,7 +71,7 @@ export function askQuestion(from: Starter, it: PendingRec, drawn: SecurityQuesti
  */
 export async function startVerification(
   from: Starter,
-  operation: Partial<PendingRec> & Pick<PendingRec, 'ReqType'>,
+  operation: Partial<PendingRec> & { readonly ReqType: RequestType },
   by?: 'code' | 'question',
 ): Promise<void> {
   const Email = await loginEmail()
