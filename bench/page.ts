@@ -13,16 +13,6 @@ async function opened(): Promise<Engine> {
   return engine
 }
 
-async function timesOf(runs: number, work: () => Promise<unknown>): Promise<number[]> {
-  const times: number[] = []
-  for (let run = 0; run < runs; run++) {
-    const start = performance.now()
-    await work()
-    times.push(performance.now() - start)
-  }
-  return times
-}
-
 /** The longest time in which the page could do nothing else while the work went on. */
 async function longestPause(work: () => Promise<unknown>): Promise<number> {
   let last = performance.now()
@@ -40,23 +30,34 @@ async function longestPause(work: () => Promise<unknown>): Promise<number> {
   return longest
 }
 
-/** What the measurements run inside the page. Times are in milliseconds, one for each run. */
+let bare: Worker | undefined
+let app: Promise<Engine> | undefined
+
+/** What the measurements run inside the page. Times are in milliseconds. */
 const measurements = {
-  async pullBare(runs: number): Promise<number[]> {
-    await (await opened()).close()
-    const body = JSON.stringify({ version: GET_ALL_COUPON_INFO.version, inputs: {} })
-    const worker = new Worker(new URL('./bare.ts', import.meta.url), { type: 'module' })
-    const times = new Promise<number[]>((resolve, reject) => {
+  /** One run with the bare engine, in a worker that stays. */
+  async pullBare(): Promise<number> {
+    if (!bare) {
+      await (await opened()).close()
+      bare = new Worker(new URL('./bare.ts', import.meta.url), { type: 'module' })
+    }
+    const worker = bare
+    const time = new Promise<number>((resolve, reject) => {
       worker.onmessage = ({ data }) => resolve(data)
       worker.onerror = ({ message }) => reject(new Error(message))
     })
-    worker.postMessage({ request: { url: '/screenservices/RiROZAd2/ActionGET_ALL_COUPON_INFO', body }, runs })
-    return times.finally(() => worker.terminate())
+    const body = JSON.stringify({ version: GET_ALL_COUPON_INFO.version, inputs: {} })
+    worker.postMessage({ url: '/screenservices/RiROZAd2/ActionGET_ALL_COUPON_INFO', body })
+    return time
   },
 
-  async pullThroughApp(runs: number): Promise<number[]> {
-    await opened()
-    return timesOf(runs, async () => Insert_LocalCouponsInfo(await FuncGetServerCouponInfo(NULL_DATE_TIME)))
+  /** The same run through the app. */
+  async pullThroughApp(): Promise<number> {
+    app ??= opened()
+    await app
+    const start = performance.now()
+    await Insert_LocalCouponsInfo(await FuncGetServerCouponInfo(NULL_DATE_TIME))
+    return performance.now() - start
   },
 
   /** Fetches and stores the server's catalogue with its pictures, and says how long the page stood still at most. */

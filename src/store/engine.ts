@@ -97,7 +97,8 @@ export function isReadable(db: Database): boolean {
 
 /**
  * SQLite first tries the storage with a new file. A phone that is full refuses that, although the database is there and
- * can be read. So the first request for the storage's folder gets one that only pretends.
+ * can be read. So the first request for the storage's folder gets one that only pretends. This relies on the pinned version
+ * of SQLite; `tests/storage.test.ts` notices another order.
  */
 function skipTrialFile(): void {
   const trial = { getFileHandle: async () => ({ createSyncAccessHandle: async () => ({ close() {} }) }), removeEntry: async () => {} }
