@@ -1,7 +1,7 @@
 import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
 import { MemberDetailsItemRec, type MemDatumRec } from '@/model/memberService'
-import { isSameName } from '@/model/texts'
+import { isSameName, LONGEST_NAME_ON_CARD } from '@/model/texts'
 import { objectOrArray, serviceDate } from './envelope'
 import type { Account, Card } from './records'
 import { memberOf } from './rights'
@@ -15,8 +15,8 @@ export function cardByNumber({ members }: World, number: string): Card | undefin
   return members.cards.find(card => card.number === wanted)
 }
 
-/** Whether a typed name is the one on the card. A card without a name matches none. */
-export const isNameOn = ({ name }: Card, typed: string) => name !== '' && isSameName(typed, name)
+/** Whether a typed name is the one on the card. A card without a name matches none, and the field may have cut a long name. */
+export const isNameOn = ({ name }: Pick<Card, 'name'>, typed: string) => name !== '' && isSameName(name, typed, LONGEST_NAME_ON_CARD)
 
 /** Splits a list of card numbers. The app separates them by "," or ";". */
 export const cardNumbers = (numbers: string) => numbers.replaceAll(' ', '').split(/[,;]/).filter(Boolean)

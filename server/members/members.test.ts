@@ -1,4 +1,5 @@
 import { createServer } from '@server/app'
+import { isNameOn } from '@server/members/cards'
 import type { Message } from '@server/outbox'
 import { cardsToRegister } from '@server/registration/sampleCards'
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
@@ -345,6 +346,14 @@ test('a card that was reported lost cannot be added again, not even with a code 
   await app(account.RemoveCard, { cardnum, email })
   await confirm(app, holder.mobile, cardnum, 'AccountPage/AddCard')
   expect((await app(verification.ActionAddCard, { cardnum, cardname: 'BEN S CRUZ', email })).Response.MessageText).toContain('blocked')
+})
+
+test.each([
+  [42, true],
+  [30, false],
+])('%i typed characters of a longer name on a card: %s', (length, matches) => {
+  const name = 'MARIA LOURDES CONSOLACION DELA CRUZ-SANTOS EVANGELISTA'
+  expect(isNameOn({ name }, name.slice(0, length))).toBe(matches)
 })
 
 test('the code of a virtual card vouches for what the server knows of it, and never for a blocked card', async () => {

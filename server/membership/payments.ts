@@ -51,10 +51,21 @@ export function renewalProblem(world: World, { blocked, expires }: Card): string
   return -monthsLeft > RENEWAL_YEARS_AFTER_EXPIRY * 12 ? 'This card expired too long ago to be renewed.' : ''
 }
 
+/** Who applies. Empty for a payment that was not mailed as a link. */
+const applicantOf = (payment: Payment) => {
+  if (!('applicant' in payment) || !payment.applicant.password) return ''
+  const { email, holder } = payment.applicant
+  return [email.toLowerCase(), holder.firstName, holder.lastName, holder.born].join()
+}
+
 /** Why a payment cannot be made now; empty if it can. */
 export function paymentProblem(world: World, payment: Payment): string {
   if (payment.isPaid) return 'This has been paid.'
   if (payment.until < world.now()) return 'This payment has expired. Please start again in the app.'
+  // Who applies again, because the mail was slow, must not buy two cards.
+  const applicant = applicantOf(payment)
+  if (applicant && payments(world).findLast(other => applicantOf(other) === applicant) !== payment)
+    return 'A later email has a new link, which takes the place of this one.'
   // The card may have been renewed by another payment meanwhile.
   return 'card' in payment ? renewalProblem(world, payment.card) : ''
 }

@@ -1,11 +1,10 @@
 import { GeneralResponseRec } from '@/model/account'
-import { dateTime, record } from '@/model/fields'
+import { boolean, record } from '@/model/fields'
 import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
 import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { AccountDetails } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
-import { now, secondsBetween } from '@/runtime/clock'
 import { inBackground, isUnanswered, UserException } from '@/runtime/errors'
 import { loseSession, userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
@@ -52,15 +51,15 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
   )
 }
 
-/** The removal of the last card, which also ends the account. Kept while its answer is missing. */
-export const openDeactivation = new OpenChange('deactivation', record({ time: dateTime() }))
+/** The removal of the last card, which also ends the account. Kept while its answer is missing. `isStillThere`: the card was seen since. */
+export const openDeactivation = new OpenChange('deactivation', record({ isStillThere: boolean() }))
 
-const DAY = 24 * 60 * 60
-
-/** Whether the account is gone, judging by an answer that has no card of it. */
-async function isDeactivated(): Promise<boolean> {
+/** An account without cards is gone, if its last one was being removed. Otherwise, an empty list means nothing. */
+async function checkDeactivation(hasCards: boolean): Promise<void> {
   const open = await openDeactivation.get()
-  return open !== undefined && secondsBetween(open.time, now()) < DAY
+  if (!open) return
+  if (!hasCards) await loseSession()
+  else if (!open.isStillThere) await openDeactivation.keep({ isStillThere: true })
 }
 
 /** Fetches of cards are numbered in the order in which they start. */
@@ -72,11 +71,8 @@ let storedFetch = 0
 export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = callServer): Promise<readonly MemberDetailsItemRec[]> {
   lastFetch += 1
   const fetch = lastFetch
-  const cards = await accountDetails(call, InEmail).catch(async error => {
-    if (error instanceof UserException && (await isDeactivated())) return []
-    throw error
-  })
-  if (cards.length === 0 && (await isDeactivated())) await loseSession()
+  const cards = await accountDetails(call, InEmail)
+  await checkDeactivation(cards.length > 0)
   if (fetch > storedFetch) {
     storedFetch = fetch
     await storeCards(cards, InEmail)

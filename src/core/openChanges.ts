@@ -1,10 +1,10 @@
 import { type Fields, NULL_DATE_TIME, type RecordType, type Values } from '@/model/fields'
 import { fromJson, toJson } from '@/model/json'
-import { now, secondsBetween } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import type { Statement } from '@/store/engine'
 import { type Sql, sql, transaction } from '@/store/sql'
 import { openChanges } from '@/store/tables'
+import { hasPassed, trueNow } from './time'
 
 /** An outcome stays reachable this long after it was first shown, in seconds. The back key may close it before the staff have seen it. */
 export const SHOWN_FOR = 5 * 60
@@ -27,7 +27,7 @@ export class OpenChange<F extends Fields> {
   /** Also holds when the outcome was first shown, or the null date. */
   async get(subject = 0, owner = userId()): Promise<(Values<F> & { readonly shownAt: string }) | undefined> {
     const row = await openChanges.Get(this.key(subject, owner))
-    if (!row || (row.shownAt !== NULL_DATE_TIME && secondsBetween(row.shownAt, now()) >= SHOWN_FOR)) return undefined
+    if (!row || (row.shownAt !== NULL_DATE_TIME && (await hasPassed(row.shownAt, SHOWN_FOR)))) return undefined
     return { ...fromJson(this.details, JSON.parse(row.details)), shownAt: row.shownAt }
   }
 
@@ -47,7 +47,7 @@ export class OpenChange<F extends Fields> {
   /** The outcome is on the screen now. */
   async markShown(subject = 0, owner = userId()): Promise<void> {
     const isNew = sql`${openChanges.id} = ${this.key(subject, owner)} AND ${openChanges.shownAt} = ${NULL_DATE_TIME}`
-    await transaction(sql`UPDATE ${openChanges} SET "shownAt" = ${now()} WHERE ${isNew}`)
+    await transaction(sql`UPDATE ${openChanges} SET "shownAt" = ${trueNow()} WHERE ${isNew}`)
   }
 
   /** The step that removes the change. */

@@ -6,6 +6,9 @@ export const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim()
 /** A number as it is shown to somebody who has not yet proven that it is theirs. */
 export const maskedNumber = (number: string) => number.replace(/\d(?=\d{3})/g, '*')
 
+/** The most characters that the fields for the name on a card take. */
+export const LONGEST_NAME_ON_CARD = 42
+
 /** Only letters and digits, without accents and letter case. */
 const comparable = (name: string) =>
   name
@@ -15,10 +18,10 @@ const comparable = (name: string) =>
 
 /**
  * Whether two texts are the same name. Forms, cards and keyboards write "Peña-O’Brien" in different ways, so only its
- * letters and digits count. `longest` is the limit of a form that may have cut the stored name.
+ * letters and digits count. `longest` is the limit of a form that may have cut the second one.
  */
-export function isSameName(typed: string, stored: string, longest = Number.POSITIVE_INFINITY): boolean {
-  const [whole, known] = [comparable(typed), comparable(stored)]
+export function isSameName(name: string, other: string, longest = Number.POSITIVE_INFINITY): boolean {
+  const [whole, known] = [comparable(name), comparable(other)]
   // A blank at the cut is gone, so a cut name may be one character shorter.
-  return whole === known || (stored.length >= longest - 1 && whole.startsWith(known))
+  return whole === known || (other.length >= longest - 1 && whole.startsWith(known))
 }

@@ -28,6 +28,12 @@ export function addDays(dateTime: string, days: number): string {
   return write(at)
 }
 
+/** A clock that starts at this time, and that no setting of the phone moves. It may stand still while the phone sleeps. */
+export function clockFrom(dateTime: string): () => string {
+  const start = performance.now()
+  return () => addSeconds(dateTime, Math.round((performance.now() - start) / 1000))
+}
+
 /** Whole seconds from one date-time to another. */
 export const secondsBetween = (from: string, to: string) => Math.round((read(to).getTime() - read(from).getTime()) / 1000)
 

@@ -3,6 +3,7 @@ import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
 import { StartTracking } from '@/core/analytics'
 import { markCardsOutdated, openDeactivation, refreshOutdatedCards } from '@/core/cards'
 import { refreshLoginEmail } from '@/core/loginEmail'
+import { noteServerTime } from '@/core/time'
 import { onResume } from '@/device/foreground'
 import { isOnline, onNetworkChange } from '@/device/network'
 import { SyncFunctions } from '@/model/state'
@@ -30,6 +31,8 @@ async function catchUp(): Promise<void> {
 
 /** Sends the queued redemptions and refreshes the catalogue, for guests too. */
 export async function OnApplicationResume(): Promise<void> {
+  // The clock from the server's last answer may have stood still while the phone was asleep.
+  noteServerTime(undefined)
   await catchUp()
   TriggerOfflineDataSync()
 }
@@ -45,7 +48,7 @@ async function resolveMismatch(): Promise<void> {
     // A phone without any room loses the session's cookie for a while. The card must stay there for the till.
     if (error instanceof StorageFull) return showFeedback('error', errorMessage(error))
   }
-  const isDeactivated = (await openDeactivation.get()) !== undefined
+  const isDeactivated = (await openDeactivation.get())?.isStillThere === false
   try {
     await clearMember()
   } finally {

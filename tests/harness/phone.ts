@@ -4,6 +4,7 @@ import { PASSWORD } from '@server/sample/accounts'
 import { onTestFinished } from 'vitest'
 import { UpdateLocalUserCardStorage } from '@/core/cards'
 import type { SignedIn } from '@/core/member'
+import { noteServerTime } from '@/core/time'
 import { DoLogin } from '@/model/operations/member'
 import { setUserId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
@@ -90,6 +91,7 @@ export async function newPhone(): Promise<LocalServer> {
     return tracked(engine.run(statements))
   }
   setUserId(0)
+  noteServerTime(undefined)
   const server = createServer()
   const interceptors = new Map<string, Interceptor>()
   let cookie = ''

@@ -1,6 +1,7 @@
 import { OpenChange, SHOWN_FOR } from '@/core/openChanges'
+import { hasPassed, trueNow } from '@/core/time'
 import { boolean, date, dateTime, decimal, integer, type Rec, record, text } from '@/model/fields'
-import { dayOf, now, secondsBetween } from '@/runtime/clock'
+import { dayOf } from '@/runtime/clock'
 import { perksMember } from './member'
 
 /** What was entered at the till for a redemption whose receipt has not been shown, or not long enough. */
@@ -13,10 +14,7 @@ export const OpenPurchaseRec = record({
   codeId: text(),
   /** Only a flash deal is not made at once: it waits for the server's answer. */
   isMade: boolean(),
-  /** By the server's clock, if it has answered. */
   time: dateTime(),
-  /** By the phone's clock. */
-  keptAt: dateTime(),
 })
 export type OpenPurchaseRec = Rec<typeof OpenPurchaseRec>
 
@@ -30,6 +28,6 @@ const HALF_A_DAY = 12 * 60 * 60
  */
 export async function openPurchase(PerkID: number) {
   const open = await openPurchases.get(PerkID, await perksMember())
-  if (!open) return undefined
-  return secondsBetween(open.keptAt, now()) < (dayOf(open.keptAt) === dayOf() ? HALF_A_DAY : SHOWN_FOR) ? open : undefined
+  if (!open || !(await hasPassed(open.time, SHOWN_FOR))) return open
+  return dayOf(open.time) !== dayOf(trueNow()) || (await hasPassed(open.time, HALF_A_DAY)) ? undefined : open
 }

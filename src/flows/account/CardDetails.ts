@@ -15,7 +15,7 @@ import { openVirtualCard } from '@/ui/shell/menus/virtualCard'
 import { signOut } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
 import { tierStatus } from './cardTexts'
-import { removeOnServer, sendRemovalMail, UpdateLocalUserCards } from './removal'
+import { hasOtherCards, removeOnServer, sendRemovalMail, UpdateLocalUserCards } from './removal'
 
 /** The account page. The card and its figures come from the phone; only the premium status needs the server. */
 export class CardDetails extends Screen(
@@ -29,7 +29,10 @@ export class CardDetails extends Screen(
   { resultInputs: ['ShowModulePopup', 'ModuleName', 'CardNumberParam'] },
 ) {
   GetSelectedCard = this.load(() => LocalUserCards.first({ where: { CardNumber: this.CardNumberParam } }))
-  GetLocalUserCardCount = this.load(() => LocalUserCards.count(), { after: (): unknown => this.OnAfterFetchGetLocalUserCardCount() })
+  GetLocalUserCardCount = this.load(() => LocalUserCards.count(), {
+    follows: [LocalUserCards],
+    after: (): unknown => this.OnAfterFetchGetLocalUserCardCount(),
+  })
   GetServerDate = this.load(() => handled('CardDetails.GetServerDate', () => this.call(GetServerDate, {})))
 
   CurrentCardDetail = TextTextTextTextTextTextTextTextDateDateEmailRecord()
@@ -152,7 +155,7 @@ export class CardDetails extends Screen(
     const problem = await handled('CardDetails.RemoveCard', () => removeOnServer(this.call, card, this.IsLastCard), errorMessage)
     this.CloseModulePopup()
     if (problem) return this.reportOutcome('error', problem)
-    this.DeactivateAccount = this.IsLastCard
+    this.DeactivateAccount = this.IsLastCard && !(await hasOtherCards(card))
     this.popup.leavesBackKey = this.DeactivateAccount
     await UpdateLocalUserCards(card)
     await sendRemovalMail(this.call, card, this.DeactivateAccount)

@@ -12,7 +12,7 @@ import { currentFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
-import { startSession } from '@/session/lifecycle'
+import { OnApplicationResume, startSession } from '@/session/lifecycle'
 import { clearMember } from '@/session/signOut'
 import { LocalAppTutorial, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { tierStatus } from './cardTexts'
@@ -105,6 +105,18 @@ describe('removing a card', () => {
     expect(shown()).not.toContain('2026 2015')
   })
 
+  test('keeps the account if it has a card that the phone does not know yet', async () => {
+    await open(ben.email)
+    for (const { number } of ben.cards.slice(1)) await LocalUserCards.Delete(number)
+    await perform(() => {})
+    await tap('Deactivate Account')
+    await confirmOperation(phone)
+    await tap('YES')
+    await tap('OK')
+    expect([screenName(), userId() > 0, (await storedCards())[0]]).toEqual(['CardDetails', true, 3])
+    expect([await phone.calls('DeleteUser'), await phone.calls('SendEmailDA')]).toEqual([[], []])
+  })
+
   test('is neither confirmed nor denied while the line is down, and the phone catches up later', async () => {
     await reachQuestion(ben.email)
     phone.loseAnswer('RemoveCard')
@@ -131,7 +143,7 @@ describe('removing a card', () => {
     phone.loseAnswer('AccountDetails')
     await tap('YES')
     expect(popupText()).toContain('we do not know whether the card was removed')
-    await perform(refreshOutdatedCards)
+    await perform(OnApplicationResume)
     expect([screenName(), userId(), currentFeedback()?.text]).toEqual(['Login', 0, expect.stringContaining('your account is deactivated')])
   })
 

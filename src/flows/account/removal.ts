@@ -1,8 +1,7 @@
-import { accountDetails, changingCards, openDeactivation } from '@/core/cards'
+import { accountDetails, changingCards, openDeactivation, UpdateLocalUserCardStorage } from '@/core/cards'
 import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import type { LocalUserCardsRec } from '@/model/local'
 import { REMOVED, RemoveCard, SendEmailDA, SendEmailRC } from '@/model/operations/account'
-import { now } from '@/runtime/clock'
 import { handled } from '@/runtime/errors'
 import { replyRefusal, sendChange } from '@/runtime/sendChange'
 import { type Call, callServer } from '@/runtime/server'
@@ -15,7 +14,7 @@ import { programmeInMails } from '@/ui/verify/notices'
 
 /** Removes the card on the server. Returns what to tell the member if it is not known to be removed. */
 export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUserCardsRec, isLast: boolean): Promise<string | undefined> {
-  if (isLast) await openDeactivation.keep({ time: now() })
+  if (isLast) await openDeactivation.keep({ isStillThere: false })
   const send = () => call(RemoveCard, { cardnum: CardNumber, email: Email })
   const sent = await sendChange(() => changingCards(send), {
     refusal: answer => (answer.Response.MessageCode === REMOVED ? undefined : replyRefusal(answer)),
@@ -23,6 +22,13 @@ export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUse
   })
   if (sent.outcome !== 'unknown') await handled('CardDetails.RemoveCard', () => openDeactivation.end())
   if (sent.outcome !== 'made') return problemOf(sent, outcomeUnknown('the card was removed', 'your cards'))
+}
+
+/** Whether the account has cards that the phone did not know. A card may be registered on another device. */
+export async function hasOtherCards({ Email }: LocalUserCardsRec): Promise<boolean> {
+  const quickly: Call = (operation, inputs) => callServer(operation, inputs, { timeout: settings.tillTimeout })
+  const cards = await handled('CardDetails.HasOtherCards', () => UpdateLocalUserCardStorage(Email, quickly))
+  return cards !== undefined && cards.length > 0
 }
 
 /** The server has removed the card, so a full phone must not report a failure. It fetches the cards again when there is room. */

@@ -2,13 +2,12 @@ import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
 import { problemOf } from '@/core/lostAnswer'
 import { OpenChange } from '@/core/openChanges'
-import { Func_GetServerDateTime } from '@/core/time'
+import { hasPassed, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
 import { BooleanRecord } from '@/model/state'
-import { now } from '@/runtime/clock'
 import { handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
@@ -67,14 +66,6 @@ export class CouponRedeem extends Screen(
     return ClaimedCoupons.some(({ COUPON_ID }) => COUPON_ID === String(this.CouponId))
   }
 
-  private async hasEnded(): Promise<boolean> {
-    const { DATE_END } = this.coupon ?? {}
-    if (!DATE_END || DATE_END >= now()) return false
-    // The phone's clock may be ahead.
-    const { Success, ServerDateTime } = await Func_GetServerDateTime(settings.tillTimeout)
-    return Success && DATE_END < ServerDateTime
-  }
-
   OnClickSubmit() {
     return this.busy(async () => {
       EventTrack('Coupons', 'Redeem Coupon')
@@ -83,11 +74,11 @@ export class CouponRedeem extends Screen(
         this.PullupPrompt = { Display: true }
         return
       }
-      const time = now()
+      const time = trueNow()
       if (!(await openClaims.get(this.CouponId))) {
         const { fetched, value } = this.GetCoupon
         if (fetched ? value.Coupon.CLAIMED : await this.isClaimed()) return this.popup.error(ALREADY_CLAIMED)
-        if (await this.hasEnded()) return this.popup.error(ENDED)
+        if (this.coupon && this.coupon.DATE_END < time && (await hasPassed(this.coupon.DATE_END, 0))) return this.popup.error(ENDED)
         await openClaims.keep({ isAccepted: false, time }, this.CouponId)
       }
       const Request = { CouponId: this.CouponId, AmountSpent: readFigure(this.TransactionAmount), UserId: userId() }

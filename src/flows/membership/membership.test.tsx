@@ -95,6 +95,21 @@ test('the account exists once the mailed link is paid, and paying twice buys one
   ])
 })
 
+test('who applies again because the mail is late buys one card, and may take another later', async () => {
+  const links = async () => (await phone.outbox()).flatMap(({ link }) => link || [])
+  const bought = async () => (await phone.mails()).filter(({ subject }) => subject === 'Your TAVO card').length
+  await apply()
+  await apply({ 'Mobile number': '9175550178' })
+  const [first = '', second = ''] = await links()
+  await pay(first)
+  expect(await bought()).toBe(0)
+  await pay(second)
+  await apply()
+  await tap('Yes')
+  await pay((await links()).at(-1) ?? '')
+  expect(await bought()).toBe(2)
+})
+
 test('a second card goes to the account that has the address, which keeps its password', async () => {
   await apply(AS_ANA)
   await tap('Yes')

@@ -9,11 +9,12 @@ import { NO_CARD_YET } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { problemOf } from '@/core/lostAnswer'
 import { SHOWN_FOR } from '@/core/openChanges'
+import { hasPassed, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import { longInteger, NULL_DATE_TIME } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
-import { now, secondsBetween } from '@/runtime/clock'
+import { secondsBetween } from '@/runtime/clock'
 import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { isBusy } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
@@ -95,7 +96,7 @@ export class PerksTransaction extends Screen(
     const open = await openPurchase(this.PerkID)
     if (open?.isMade) return this.showReceipt(open)
     // Later, the member is at another till, and enters another purchase.
-    if (open && secondsBetween(open.keptAt, now()) < SHOWN_FOR) return this.showUnconfirmed(open)
+    if (open && !(await hasPassed(open.time, SHOWN_FOR))) return this.showUnconfirmed(open)
     if (firstCard) this.AfterFetchLocalUserCard(firstCard, cards.length)
     this.OnNetworkChanged()
     if (!perk.isFlashDeal || !isOnline()) return
@@ -199,7 +200,7 @@ export class PerksTransaction extends Screen(
     this.isDoneEnabled = false
     inBackground('PerksTransaction.ShowReceipt', async () => openPurchases.markShown(this.PerkID, await perksMember()))
     this.onLeave(after(DONE_DELAY, () => this.enableDone()))
-    const shownBefore = open.shownAt && open.shownAt !== NULL_DATE_TIME ? secondsBetween(open.shownAt, now()) : 0
+    const shownBefore = open.shownAt && open.shownAt !== NULL_DATE_TIME ? secondsBetween(open.shownAt, trueNow()) : 0
     this.onLeave(after((SHOWN_FOR - shownBefore) * 1000, () => void this.RefreshScreen(), 'PerksTransaction'))
   }
 

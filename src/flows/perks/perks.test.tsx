@@ -361,11 +361,14 @@ describe('redeeming', () => {
   })
 
   test('a receipt stays on the screen when the line comes back after midnight, and when it is closed too early', async () => {
+    const midnight = Date.parse(`${dayOf()}T23:59:59`)
+    vi.useFakeTimers({ toFake: ['Date'], now: midnight - 60_000 })
+    await perform(OnApplicationResume)
     await openPerk('PerksDetails', COFFEE)
     await tap('REDEEM')
     goOffline()
     await redeem()
-    await phone.local('clock', { seconds: 86_400 })
+    vi.setSystemTime(midnight + 60_000)
     Object.assign(device, { online: true })
     phone.offline = false
     await perform(OnApplicationResume)
@@ -387,6 +390,7 @@ describe('redeeming', () => {
     await breakCall()
     await redeem(first?.MERCHANT_CODE, '5000')
     vi.setSystemTime(morning + 2 * 3_600_000)
+    await perform(OnApplicationResume)
     await openPerk('PerksTransaction', LATTE)
     await redeem(second?.MERCHANT_CODE, '6000')
     // The server has the earlier one, so that is what the member confirms.

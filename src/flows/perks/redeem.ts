@@ -2,12 +2,13 @@ import type { Perk } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Insert_LocalPerksUserRedeemption, perksMember } from '@/cache/perks/member'
 import { type OpenPurchaseRec, openPurchase, openPurchases } from '@/cache/perks/openPurchases'
+import { noteServerTime, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import type { Inputs } from '@/model/operation'
 import { GetServerDateTime } from '@/model/operations/catalogue'
 import { InsertRedeemedPerks } from '@/model/operations/perks'
 import { SyncFunctions } from '@/model/state'
-import { addSeconds, dayOf, now } from '@/runtime/clock'
+import { addSeconds, dayOf } from '@/runtime/clock'
 import { handled, OFFLINE } from '@/runtime/errors'
 import { type NotMade, sendChange } from '@/runtime/sendChange'
 import type { Call } from '@/runtime/server'
@@ -21,8 +22,10 @@ export type Purchase = Inputs<typeof InsertRedeemedPerks>
 
 /** `undefined` if no answer comes soon. A phone with one bar of signal still says that it is online. */
 async function serverTime(call: Call): Promise<string | undefined> {
-  const ask = async () => (isOnline() ? (await call(GetServerDateTime, {}, { timeout: settings.tillTimeout })).DateTime : undefined)
-  return handled('Perks.GetServerDateTime', ask)
+  if (!isOnline()) return undefined
+  const answer = await handled('Perks.GetServerDateTime', () => call(GetServerDateTime, {}, { timeout: settings.tillTimeout }))
+  if (answer) noteServerTime(answer.DateTime)
+  return answer?.DateTime
 }
 
 /**
@@ -47,13 +50,13 @@ const staysToday = (time: string) => dayOf(addSeconds(time, 60)) === dayOf(time)
 /** Redeems a regular perk. It is queued first, so neither a lost answer nor a kill loses it or makes it count twice. */
 export async function redeemPerk(call: Call, perk: Perk, purchase: Purchase, codeId: string): Promise<Outcome> {
   const answered = await serverTime(call)
-  const time = answered ?? now()
+  const time = answered ?? trueNow()
   if (perk.DATE_END < time) return { outcome: 'refused', reason: ENDED }
   if (perk.DATE_START > time) return { outcome: 'refused', reason: NOT_STARTED }
   const { PERKS_ID } = purchase
   const USER_ID = await perksMember()
   const redemption = { ...purchase, USER_ID, DATE_REDEEMED: time }
-  const open = { ...purchase, codeId, isMade: true, time, keptAt: now() }
+  const open = { ...purchase, codeId, isMade: true, time }
   await queueRedemption(redemption, openPurchases.keeping(open, PERKS_ID, USER_ID))
   if (answered !== undefined && staysToday(answered)) {
     const sent = await sendNow(redemption, () => send(call, purchase))
@@ -77,7 +80,7 @@ export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: st
   const member = await perksMember()
   const earlier = await openPurchase(PERKS_ID)
   const time = await serverTime(call)
-  const entered = { ...purchase, codeId, isMade: false, time: time ?? '', keptAt: now() }
+  const entered = { ...purchase, codeId, isMade: false, time: time ?? '' }
   const repeated = earlier && isSame(earlier, entered) ? earlier : undefined
   if (time === undefined) {
     return repeated ? { outcome: 'unknown', reason: OFFLINE, open: repeated } : { outcome: 'refused', reason: FLASH_DEAL_OFFLINE }

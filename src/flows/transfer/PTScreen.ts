@@ -87,30 +87,47 @@ export class PTScreen extends Screen(
     return this.CardNumber.replace(/\s/g, '')
   }
 
+  private get source() {
+    return cardIn(this.cards.value, withoutBlanks(this.ChangeCardNo))
+  }
+
+  private get isTooMuch() {
+    return this.source !== undefined && readFigure(this.Amount) > readFigure(this.source.Balance)
+  }
+
   private check(): Errors {
     const errors: Errors = {}
-    const amount = readFigure(this.Amount)
-    const source = cardIn(this.cards.value, withoutBlanks(this.ChangeCardNo))
+    const { source } = this
     if (this.ChangeCardNo === '') errors.Source = 'Please choose the card to transfer from.'
     else if (source && isBlocked(source)) errors.Source = 'This card is blocked. Please choose another one to transfer from.'
     if (this.destination.length !== 16) errors.CardNumber = 'Please enter all 16 digits of the card number.'
     else if (this.destination === withoutBlanks(this.ChangeCardNo))
       errors.CardNumber = 'Please enter another card than the one to transfer from.'
     if (this.NameOnCard.trim() === '') errors.NameOnCard = 'Please enter the name on the card.'
-    if (amount <= 0) errors.Amount = 'Please enter the number of points to transfer.'
-    else if (!errors.Source && amount > readFigure(this.ChangePoints))
-      errors.Amount = `Your card has only ${showFigure(readFigure(this.ChangePoints))} points.`
+    if (readFigure(this.Amount) <= 0) errors.Amount = 'Please enter the number of points to transfer.'
+    else if (source && !errors.Source && this.isTooMuch)
+      errors.Amount = `Your card has only ${showFigure(readFigure(source.Balance))} points.`
     return errors
   }
 
   async ActionButtonSubmit() {
     EventTrack('Points Transfer', 'OnClick Submit Button')
-    this.Errors = this.check()
-    if (Object.keys(this.Errors).length === 0) await this.busy(() => this.checkCardsAndVerify())
+    await this.busy(async () => {
+      // The card may have got points since its balance was stored.
+      if (this.isTooMuch) await handled('PTScreen.RefreshCards', () => this.fetchCards())
+      this.Errors = this.check()
+      if (Object.keys(this.Errors).length === 0) await this.checkCardsAndVerify()
+    })
+  }
+
+  private async fetchCards() {
+    const cards = await UpdateLocalUserCardStorage(await loginEmail())
+    await this.cards.refresh()
+    return cards
   }
 
   private async checkCardsAndVerify() {
-    const earlier = await earlierTransfer(async () => UpdateLocalUserCardStorage(await loginEmail()))
+    const earlier = await earlierTransfer(() => this.fetchCards())
     if (!earlier) return this.verify()
     if (!earlier.isMoved) return this.popup.confirm(earlier.text, () => this.verify())
     await openTransfer.end()

@@ -74,6 +74,14 @@ test.each([
   expect(await phone.calls('OTPGen')).toEqual([])
 })
 
+test('points that the card got since its balance was stored can be transferred', async () => {
+  await open()
+  const card = await LocalUserCards.Get(REGULAR)
+  if (card) await LocalUserCards.Update({ ...card, Balance: '1.00' })
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(screenName()).toBe('PTOTP')
+})
+
 test.each([
   ['at once', () => {}],
   ['when the phone has fetched the new balance', () => perform(refreshOutdatedCards)],

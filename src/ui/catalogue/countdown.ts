@@ -1,7 +1,7 @@
 import { Func_GetServerDateTime } from '@/core/time'
 import { onResume } from '@/device/foreground'
 import type { TextTextText3Record } from '@/model/state'
-import { secondsBetween } from '@/runtime/clock'
+import { clockFrom, secondsBetween } from '@/runtime/clock'
 import { inBackground } from '@/runtime/errors'
 import { every } from '@/runtime/timers'
 
@@ -18,21 +18,20 @@ function askServerTime() {
 }
 
 /**
- * Counts down to a deal's end, and returns its stop. It starts from the server's time, and goes on with a clock that no
- * setting of the phone moves. That clock may stand still while the phone sleeps, so the server's time is fetched again
- * when the app comes back. `onTick` runs at once and then every second, until the deal is over.
+ * Counts down to a deal's end, and returns its stop. It starts from the server's time, which is fetched again when the app
+ * comes back: the clock may have stood still while the phone was asleep. `onTick` runs at once and then every second, until the deal is over.
  */
 export function startCountdown(end: string, serverTime: string, onTick: (left: TextTextText3Record, isOver: boolean) => void): () => void {
-  let known = { time: serverTime, at: performance.now() }
+  let clock = clockFrom(serverTime)
   function tick() {
-    const seconds = secondsBetween(known.time, end) - Math.round((performance.now() - known.at) / 1000)
+    const seconds = secondsBetween(clock(), end)
     const left = Math.max(0, seconds)
     if (seconds < 0) stop()
     onTick({ Hour: two(Math.floor(left / 3600)), Minutes: two(Math.floor(left / 60) % 60), Seconds: two(left % 60) }, seconds < 0)
   }
   async function correct() {
     const { Success, ServerDateTime } = await askServerTime()
-    if (Success) known = { time: ServerDateTime, at: performance.now() }
+    if (Success) clock = clockFrom(ServerDateTime)
   }
   const stops = [every(1000, tick), onResume(() => inBackground('Countdown', correct))]
   const stop = () => {

@@ -1,4 +1,5 @@
 import { showFigure } from '@/core/figures'
+import { LONGEST_NAME_ON_CARD } from '@/model/texts'
 import type { Mask, Typed } from '@/ui/kit/mask'
 
 type Sides = readonly [left: string, right: string]
@@ -60,7 +61,7 @@ export const RestrictionOnInputField = (allowed: RegExp, longest: number) => lim
 export const personName = limitInput(/[a-z\s]/i, 50)
 
 /** The name on a card. Cards have no other characters. */
-export const nameOnCard = RestrictionOnInputField(/[a-z\d -]/i, 42)
+export const nameOnCard = RestrictionOnInputField(/[a-z\d -]/i, LONGEST_NAME_ON_CARD)
 
 /**
  * Replaces characters that are not allowed, but only at the end of the text, so a pasted message stays as it is. A text

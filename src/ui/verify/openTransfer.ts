@@ -2,8 +2,8 @@ import { groupedCardNumber } from '@/core/cardFormat'
 import { type Cards, cardIn } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { OpenChange } from '@/core/openChanges'
+import { hasPassed } from '@/core/time'
 import { dateTime, record, text } from '@/model/fields'
-import { now, secondsBetween } from '@/runtime/clock'
 
 /** The last transfer of points, if its success has not been shown. `balance` is what its card had before. */
 export const openTransfer = new OpenChange(
@@ -22,13 +22,12 @@ const DAY = 24 * 60 * 60
 export async function earlierTransfer(fetchCards: () => Promise<Cards>): Promise<{ isMoved: boolean; text: string } | undefined> {
   const open = await openTransfer.get()
   if (!open) return undefined
-  const age = secondsBetween(open.time, now())
   const balance = cardIn(await fetchCards(), open.card)?.Balance ?? open.balance
   const transfer = `your last transfer of ${showFigure(readFigure(open.points))} points to card ${groupedCardNumber(open.destination)}`
-  if (balance !== open.balance && age < DAY) {
+  if (balance !== open.balance && !(await hasPassed(open.time, DAY))) {
     const text = `Your card ${groupedCardNumber(open.card)} now has ${balance} points. If that is because of ${transfer}, please do not repeat it.`
     return { isMoved: true, text }
   }
-  if (age >= SLOWEST_SERVER) return undefined
+  if (await hasPassed(open.time, SLOWEST_SERVER)) return undefined
   return { isMoved: false, text: `We do not know yet whether ${transfer} was made. Do you want to make another transfer now?` }
 }

@@ -11,6 +11,7 @@ import {
 } from '@/core/cards'
 import { readFigure } from '@/core/figures'
 import { outcomeUnknown, pleaseRepeat, problemOf } from '@/core/lostAnswer'
+import { trueNow } from '@/core/time'
 import { DONE } from '@/model/memberService'
 import {
   ActionAddCard,
@@ -24,7 +25,6 @@ import {
   SendEmailFGE,
   UpdateMobile,
 } from '@/model/operations/verification'
-import { now } from '@/runtime/clock'
 import { handled, UserException } from '@/runtime/errors'
 import { openScreen } from '@/runtime/navigation'
 import type { ScreenInputs, ScreenName } from '@/runtime/screens'
@@ -121,7 +121,7 @@ const requests = {
       return fail(earlier.text)
     }
     const balance = cardIn(before ?? (await memberCards()), source)?.Balance ?? ''
-    await openTransfer.keep({ card: source, balance, time: now(), destination: PtDestCardNo, points: PtAmount })
+    await openTransfer.keep({ card: source, balance, time: trueNow(), destination: PtDestCardNo, points: PtAmount })
     const isMade = (now: Cards) => {
       const moved = before && Math.round((readFigure(balance) - readFigure(cardIn(now, source)?.Balance ?? '')) * 100)
       if (moved === Math.round(readFigure(PtAmount) * 100)) return true
