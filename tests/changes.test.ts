@@ -72,7 +72,9 @@ const changes: Record<string, Change> = {
     make: inOrder(tap(/2026 2015/, 'Block card', 'YES'), confirm),
     operation: 'LostCard',
     outcome: 'has been blocked',
-    check: inOrder(openTab('Account'), tap('Block Lost Card'), tap(/2026 2015.*Blocked/)),
+    check: inOrder(openTab('Account'), tap('Block Lost Card'), ({ page }) =>
+      page.getByRole('button', { name: /2026 2015.*Blocked/, disabled: true }).waitFor(),
+    ),
   },
   'a card is added': {
     email: 'ben@example.com',

@@ -143,7 +143,7 @@ describe('on a phone without free storage', () => {
     await page.getByText('Perk redeemed').waitFor()
 
     await redeem('Iced latte at ₱49')
-    await page.getByText('The storage of this phone is full.').waitFor()
+    await page.getByRole('alertdialog', { name: 'The storage of this phone is full.' }).waitFor()
     expect((await calls()).filter(name => name === 'InsertRedeemedPerks')).toHaveLength(1)
   })
 })
