@@ -27,7 +27,7 @@ export class OpenChange<F extends Fields> {
   /** Also holds when the outcome was first shown, or the null date. */
   async get(subject = 0, owner = userId()): Promise<(Values<F> & { readonly shownAt: string }) | undefined> {
     const row = await openChanges.Get(this.key(subject, owner))
-    if (!row || (row.shownAt !== NULL_DATE_TIME && (await hasPassed(row.shownAt, SHOWN_FOR)))) return undefined
+    if (!row || (row.shownAt !== NULL_DATE_TIME && hasPassed(row.shownAt, SHOWN_FOR))) return undefined
     return { ...fromJson(this.details, JSON.parse(row.details)), shownAt: row.shownAt }
   }
 

@@ -28,6 +28,6 @@ const HALF_A_DAY = 12 * 60 * 60
  */
 export async function openPurchase(PerkID: number) {
   const open = await openPurchases.get(PerkID, await perksMember())
-  if (!open || !(await hasPassed(open.time, SHOWN_FOR))) return open
-  return dayOf(open.time) !== dayOf(trueNow()) || (await hasPassed(open.time, HALF_A_DAY)) ? undefined : open
+  const isToday = open && dayOf(open.time) === dayOf(trueNow())
+  return open && hasPassed(open.time, isToday ? HALF_A_DAY : SHOWN_FOR) ? undefined : open
 }

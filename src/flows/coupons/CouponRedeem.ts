@@ -2,7 +2,7 @@ import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
 import { problemOf } from '@/core/lostAnswer'
 import { OpenChange } from '@/core/openChanges'
-import { hasPassed, trueNow } from '@/core/time'
+import { Func_GetServerDateTime, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
@@ -66,6 +66,13 @@ export class CouponRedeem extends Screen(
     return ClaimedCoupons.some(({ COUPON_ID }) => COUPON_ID === String(this.CouponId))
   }
 
+  private async hasEnded(): Promise<boolean> {
+    const isOver = () => this.coupon !== undefined && this.coupon.DATE_END < trueNow()
+    // The phone's clock may be ahead.
+    if (isOver()) await Func_GetServerDateTime(settings.tillTimeout)
+    return isOver()
+  }
+
   OnClickSubmit() {
     return this.busy(async () => {
       EventTrack('Coupons', 'Redeem Coupon')
@@ -78,7 +85,7 @@ export class CouponRedeem extends Screen(
       if (!(await openClaims.get(this.CouponId))) {
         const { fetched, value } = this.GetCoupon
         if (fetched ? value.Coupon.CLAIMED : await this.isClaimed()) return this.popup.error(ALREADY_CLAIMED)
-        if (this.coupon && this.coupon.DATE_END < time && (await hasPassed(this.coupon.DATE_END, 0))) return this.popup.error(ENDED)
+        if (await this.hasEnded()) return this.popup.error(ENDED)
         await openClaims.keep({ isAccepted: false, time }, this.CouponId)
       }
       const Request = { CouponId: this.CouponId, AmountSpent: readFigure(this.TransactionAmount), UserId: userId() }

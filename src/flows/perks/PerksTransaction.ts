@@ -96,7 +96,7 @@ export class PerksTransaction extends Screen(
     const open = await openPurchase(this.PerkID)
     if (open?.isMade) return this.showReceipt(open)
     // Later, the member is at another till, and enters another purchase.
-    if (open && !(await hasPassed(open.time, SHOWN_FOR))) return this.showUnconfirmed(open)
+    if (open && !hasPassed(open.time, SHOWN_FOR)) return this.showUnconfirmed(open)
     if (firstCard) this.AfterFetchLocalUserCard(firstCard, cards.length)
     this.OnNetworkChanged()
     if (!perk.isFlashDeal || !isOnline()) return

@@ -2,7 +2,7 @@ import { groupedCardNumber } from '@/core/cardFormat'
 import { type Cards, cardIn } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { OpenChange } from '@/core/openChanges'
-import { hasPassed } from '@/core/time'
+import { Func_GetServerDateTime, hasPassed } from '@/core/time'
 import { dateTime, record, text } from '@/model/fields'
 
 /** The last transfer of points, if its success has not been shown. `balance` is what its card had before. */
@@ -22,12 +22,14 @@ const DAY = 24 * 60 * 60
 export async function earlierTransfer(fetchCards: () => Promise<Cards>): Promise<{ isMoved: boolean; text: string } | undefined> {
   const open = await openTransfer.get()
   if (!open) return undefined
-  const balance = cardIn(await fetchCards(), open.card)?.Balance ?? open.balance
+  // With a wrong clock, the phone would take a new transfer for an old one, and let the member repeat it.
+  const [cards] = await Promise.all([fetchCards(), Func_GetServerDateTime()])
+  const balance = cardIn(cards, open.card)?.Balance ?? open.balance
   const transfer = `your last transfer of ${showFigure(readFigure(open.points))} points to card ${groupedCardNumber(open.destination)}`
-  if (balance !== open.balance && !(await hasPassed(open.time, DAY))) {
+  if (balance !== open.balance && !hasPassed(open.time, DAY)) {
     const text = `Your card ${groupedCardNumber(open.card)} now has ${balance} points. If that is because of ${transfer}, please do not repeat it.`
     return { isMoved: true, text }
   }
-  if (await hasPassed(open.time, SLOWEST_SERVER)) return undefined
+  if (hasPassed(open.time, SLOWEST_SERVER)) return undefined
   return { isMoved: false, text: `We do not know yet whether ${transfer} was made. Do you want to make another transfer now?` }
 }
