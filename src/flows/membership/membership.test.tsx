@@ -98,13 +98,15 @@ test('the account exists once the mailed link is paid, and paying twice buys one
 test('who applies again because the mail is late buys one card, and may take another later', async () => {
   const links = async () => (await phone.outbox()).flatMap(({ link }) => link || [])
   const bought = async () => (await phone.mails()).filter(({ subject }) => subject === 'Your TAVO card').length
-  await apply()
-  await apply({ 'Mobile number': '9175550178' })
+  // Within one second, only different entries make another application.
+  const applyWith = (number: string) => apply({ 'Mobile number': number })
+  await applyWith('9175550171')
+  await applyWith('9175550172')
   const [first = '', second = ''] = await links()
   await pay(first)
   expect(await bought()).toBe(0)
   await pay(second)
-  await apply()
+  await applyWith('9175550173')
   await tap('Yes')
   await pay((await links()).at(-1) ?? '')
   expect(await bought()).toBe(2)
