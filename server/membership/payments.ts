@@ -31,6 +31,8 @@ export type Payment = Purchase & {
   readonly reference: string
   readonly until: string
   isPaid: boolean
+  /** The applicant has paid another of their applications since. */
+  isReplaced: boolean
 }
 
 export const payments = journeyState((): Payment[] => [])
@@ -38,7 +40,7 @@ export const payments = journeyState((): Payment[] => [])
 /** Returns the path of the payment's page. */
 export function startPayment(world: World, reference: string, purchase: Purchase): string {
   const id = randomUUID()
-  payments(world).push({ ...purchase, id, reference, until: world.now(0, PAYMENT_SECONDS), isPaid: false })
+  payments(world).push({ ...purchase, id, reference, until: world.now(0, PAYMENT_SECONDS), isPaid: false, isReplaced: false })
   return `/local/payment/${id}`
 }
 
@@ -51,21 +53,11 @@ export function renewalProblem(world: World, { blocked, expires }: Card): string
   return -monthsLeft > RENEWAL_YEARS_AFTER_EXPIRY * 12 ? 'This card expired too long ago to be renewed.' : ''
 }
 
-/** Who applies. Empty for a payment that was not mailed as a link. */
-const applicantOf = (payment: Payment) => {
-  if (!('applicant' in payment) || !payment.applicant.password) return ''
-  const { email, holder } = payment.applicant
-  return [email.toLowerCase(), holder.firstName, holder.lastName, holder.born].join()
-}
-
 /** Why a payment cannot be made now; empty if it can. */
 export function paymentProblem(world: World, payment: Payment): string {
   if (payment.isPaid) return 'This has been paid.'
   if (payment.until < world.now()) return 'This payment has expired. Please start again in the app.'
-  // Who applies again, because the mail was slow, must not buy two cards.
-  const applicant = applicantOf(payment)
-  if (applicant && payments(world).findLast(other => applicantOf(other) === applicant) !== payment)
-    return 'A later email has a new link, which takes the place of this one.'
+  if (payment.isReplaced) return 'You have bought a card meanwhile. If you want another one, please apply again in the app.'
   // The card may have been renewed by another payment meanwhile.
   return 'card' in payment ? renewalProblem(world, payment.card) : ''
 }
@@ -74,7 +66,21 @@ export function pay(world: World, payment: Payment): void {
   if (paymentProblem(world, payment)) return
   payment.isPaid = true
   if ('card' in payment) renew(world, payment.card)
-  else issueCard(world, payment.applicant)
+  else {
+    replaceOthers(world, payment.applicant)
+    issueCard(world, payment.applicant)
+  }
+}
+
+/**
+ * Who applies again, because a mail is late, must not buy two cards. Until one is paid, each link works: anybody can apply
+ * with this address, and must not make the holder's own link useless.
+ */
+function replaceOthers(world: World, { email, holder }: Applicant): void {
+  for (const other of payments(world)) {
+    if (!('applicant' in other) || other.applicant.holder.born !== holder.born) continue
+    if (other.applicant.email.toLowerCase() === email.toLowerCase()) other.isReplaced = true
+  }
 }
 
 /** The new term starts at the expiry, or today if that is past. */

@@ -3,6 +3,7 @@ import { GetServerDateTime } from '@/model/operations/catalogue'
 import { clockFrom, now, secondsBetween } from '@/runtime/clock'
 import { handled } from '@/runtime/errors'
 import { callServer } from '@/runtime/server'
+import { settings } from '@/runtime/settings'
 
 let serverClock: (() => string) | undefined
 
@@ -28,3 +29,8 @@ export const Func_GetServerDateTime = (timeout?: number) =>
     },
     () => ({ Success: false, ServerDateTime: NULL_DATE_TIME }),
   )
+
+/** Asks for the server's time, unless it is known. */
+export async function learnServerTime(): Promise<void> {
+  if (!serverClock) await Func_GetServerDateTime(settings.tillTimeout)
+}

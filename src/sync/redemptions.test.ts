@@ -9,6 +9,7 @@ import {
   LocalPerksRedemptions,
   LocalPerksTransactions,
   LocalPerksUserRedemptions,
+  openChanges,
 } from '@/store/tables'
 import { Sync_LocalPerksRedemptions, Sync_Perks } from './perks'
 import { queueRedemption, Sync_LocalPerksRedeemTransactions } from './redemptions'
@@ -65,8 +66,10 @@ test('what was redeemed offline is sent once and counted once, whatever happens 
   expect(currentFeedback()?.text).toMatch(/was not accepted. Invalid code.$/)
 })
 
-test('a phone whose date is ahead does not use up tomorrow’s perk', async () => {
+test('a phone whose date is ahead does not use up tomorrow’s perk, nor show its receipt then', async () => {
   await redeem(addDays(now(), 1))
+  await openChanges.CreateOrUpdate({ id: 'receipt', shownAt: addDays(now(), 1) })
   await Sync_LocalPerksRedeemTransactions()
   expect((await LocalPerksUserRedemptions.rows()).map(({ DATE_REDEEMED }) => dayOf(DATE_REDEEMED))).toEqual([dayOf()])
+  expect((await openChanges.rows()).map(({ shownAt }) => dayOf(shownAt))).toEqual([dayOf()])
 })

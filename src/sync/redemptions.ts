@@ -12,7 +12,7 @@ import type { Sent } from '@/runtime/sendChange'
 import { callServer } from '@/runtime/server'
 import type { Statement } from '@/store/engine'
 import { all, type Sql, same, sql, transaction } from '@/store/sql'
-import { LocalPerks, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
+import { LocalPerks, LocalPerksTransactions, LocalPerksUserRedemptions, openChanges } from '@/store/tables'
 
 type Redemption = Omit<LocalPerksTransactionsRec, 'Id'>
 
@@ -77,7 +77,7 @@ export async function Sync_LocalPerksRedeemTransactions(): Promise<void> {
 
 /**
  * Nothing was redeemed in the future: the phone's clock is ahead. Without this, the member could not redeem the perk on
- * that day. It is stored before the first try, because the server knows a repeat by its day.
+ * that day, and would read an old receipt. It is stored before the first try, because the server knows a repeat by its day.
  */
 async function correctFutureDays(): Promise<void> {
   const { Success, ServerDateTime } = await Func_GetServerDateTime()
@@ -85,7 +85,7 @@ async function correctFutureDays(): Promise<void> {
   const steps = [LocalPerksTransactions, LocalPerksUserRedemptions].map(
     table => sql`UPDATE ${table} SET "DATE_REDEEMED" = ${ServerDateTime} WHERE ${table.DATE_REDEEMED} > ${ServerDateTime}`,
   )
-  await transaction(...steps)
+  await transaction(...steps, sql`UPDATE ${openChanges} SET "shownAt" = ${ServerDateTime} WHERE ${openChanges.shownAt} > ${ServerDateTime}`)
 }
 
 async function send(queued: LocalPerksTransactionsRec): Promise<void> {

@@ -4,9 +4,11 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, perform, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
+import { noteServerTime } from '@/core/time'
 import { device } from '@/device/simulated/device'
 import { NULL_DATE_TIME } from '@/model/fields'
 import { ClaimCoupon } from '@/model/operations/coupons'
+import { addDays, now, showDay } from '@/runtime/clock'
 import { OFFLINE } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
@@ -43,7 +45,10 @@ async function submit(amount: string) {
 }
 
 /** The confirmation stays reachable that long. */
-const fiveMinutesLater = () => vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 300_000 })
+function fiveMinutesLater() {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 300_000 })
+  noteServerTime(undefined)
+}
 
 test('the claim names its coupon without the server', async () => {
   phone.offline = true
@@ -203,4 +208,13 @@ test.each([
     Request: { CouponId: await idOf(title), AmountSpent: 99_999, UserId: userId() + otherMember },
   })
   expect(Response.ResponseCode === '101').toBe(isAccepted)
+})
+
+test('the cashier reads the server’s time, also from a phone whose clock is a day behind', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 86_400_000 })
+  await phone.local('clock', { seconds: 86_400 })
+  await signInAs('ana@example.com')
+  await openClaim()
+  await submit('650.00')
+  expect(shown()).toContain(`Claimed${showDay(addDays(now(), 1))}`)
 })

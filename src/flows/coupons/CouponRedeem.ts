@@ -2,7 +2,7 @@ import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
 import { problemOf } from '@/core/lostAnswer'
 import { OpenChange } from '@/core/openChanges'
-import { Func_GetServerDateTime, trueNow } from '@/core/time'
+import { learnServerTime, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
@@ -69,7 +69,7 @@ export class CouponRedeem extends Screen(
   private async hasEnded(): Promise<boolean> {
     const isOver = () => this.coupon !== undefined && this.coupon.DATE_END < trueNow()
     // The phone's clock may be ahead.
-    if (isOver()) await Func_GetServerDateTime(settings.tillTimeout)
+    if (isOver()) await learnServerTime()
     return isOver()
   }
 
@@ -81,14 +81,15 @@ export class CouponRedeem extends Screen(
         this.PullupPrompt = { Display: true }
         return
       }
-      const time = trueNow()
       if (!(await openClaims.get(this.CouponId))) {
         const { fetched, value } = this.GetCoupon
         if (fetched ? value.Coupon.CLAIMED : await this.isClaimed()) return this.popup.error(ALREADY_CLAIMED)
         if (await this.hasEnded()) return this.popup.error(ENDED)
-        await openClaims.keep({ isAccepted: false, time }, this.CouponId)
+        await openClaims.keep({ isAccepted: false, time: trueNow() }, this.CouponId)
       }
       const Request = { CouponId: this.CouponId, AmountSpent: readFigure(this.TransactionAmount), UserId: userId() }
+      // The cashier reads when the coupon was claimed, so it must not come from a phone's wrong clock.
+      const timeLearned = learnServerTime()
       const sent = await sendChange(() => this.call(ClaimCoupon, { Request }, { timeout: settings.tillTimeout }), {
         refusal: ({ Response }) => (Response.ResponseCode === CLAIM_ACCEPTED ? undefined : TOO_LITTLE),
         isMade: () => this.isClaimed(),
@@ -97,6 +98,8 @@ export class CouponRedeem extends Screen(
       if (sent.outcome !== 'made') return this.reportOutcome('error', problemOf(sent, UNCONFIRMED))
       // A later visit may have shown the confirmation already.
       if (this.hasLeft() && (await openClaims.get(this.CouponId))?.shownAt !== NULL_DATE_TIME) return
+      await timeLearned
+      const time = trueNow()
       // The server has accepted the claim, also if the phone has no room to note that.
       await handled('CouponRedeem.NoteAccepted', () => openClaims.keep({ isAccepted: true, time }, this.CouponId))
       if (this.hasLeft()) this.reportOutcome('success', CLAIMED_AFTER_LEAVING)

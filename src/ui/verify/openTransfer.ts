@@ -2,7 +2,7 @@ import { groupedCardNumber } from '@/core/cardFormat'
 import { type Cards, cardIn } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { OpenChange } from '@/core/openChanges'
-import { Func_GetServerDateTime, hasPassed } from '@/core/time'
+import { hasPassed, learnServerTime } from '@/core/time'
 import { dateTime, record, text } from '@/model/fields'
 
 /** The last transfer of points, if its success has not been shown. `balance` is what its card had before. */
@@ -23,7 +23,7 @@ export async function earlierTransfer(fetchCards: () => Promise<Cards>): Promise
   const open = await openTransfer.get()
   if (!open) return undefined
   // With a wrong clock, the phone would take a new transfer for an old one, and let the member repeat it.
-  const [cards] = await Promise.all([fetchCards(), Func_GetServerDateTime()])
+  const [cards] = await Promise.all([fetchCards(), learnServerTime()])
   const balance = cardIn(cards, open.card)?.Balance ?? open.balance
   const transfer = `your last transfer of ${showFigure(readFigure(open.points))} points to card ${groupedCardNumber(open.destination)}`
   if (balance !== open.balance && !hasPassed(open.time, DAY)) {
