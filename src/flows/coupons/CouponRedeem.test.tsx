@@ -45,6 +45,16 @@ async function submit(amount: string) {
 }
 
 /** The confirmation stays reachable that long. */
+/** The member leaves the screen before the answer arrives. */
+async function claimAndLeave(amount = '650.00') {
+  await signInAs('ana@example.com')
+  await openClaim()
+  const slow = phone.hold('ClaimCoupon')
+  await submit(amount)
+  await goTo('Home')
+  await perform(slow.release)
+}
+
 function fiveMinutesLater() {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 300_000 })
   noteServerTime(undefined)
@@ -121,22 +131,12 @@ test.each([
   ['650.00', 'Your coupon is claimed'],
   ['1.00', 'less than the required amount'],
 ])('a member who has left the screen still hears the outcome of a claim of %s', async (amount, outcome) => {
-  await signInAs('ana@example.com')
-  await openClaim()
-  const slow = phone.hold('ClaimCoupon')
-  await submit(amount)
-  await goTo('Home')
-  await perform(slow.release)
+  await claimAndLeave(amount)
   expect(currentFeedback()?.text).toContain(outcome)
 })
 
 test('a claim that was accepted after the member had left is confirmed at the next visit, also offline, but not for ever', async () => {
-  await signInAs('ana@example.com')
-  await openClaim()
-  const slow = phone.hold('ClaimCoupon')
-  await submit('650.00')
-  await goTo('Home')
-  await perform(slow.release)
+  await claimAndLeave()
   phone.offline = true
   for (const isConfirmed of [true, false]) {
     await openClaim()
@@ -146,12 +146,7 @@ test('a claim that was accepted after the member had left is confirmed at the ne
 })
 
 test('a confirmation that the cashier has not seen outlasts a sign-out, but not the next member', async () => {
-  await signInAs('ana@example.com')
-  await openClaim()
-  const slow = phone.hold('ClaimCoupon')
-  await submit('650.00')
-  await goTo('Home')
-  await perform(slow.release)
+  await claimAndLeave()
   await perform(() => LogoutCurrentUser())
   for (const isConfirmed of [true, false]) {
     await signInAs('ana@example.com')

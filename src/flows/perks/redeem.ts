@@ -2,10 +2,9 @@ import type { Perk } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Insert_LocalPerksUserRedeemption, perksMember } from '@/cache/perks/member'
 import { type OpenPurchaseRec, openPurchase, openPurchases } from '@/cache/perks/openPurchases'
-import { noteServerTime, trueNow } from '@/core/time'
+import { Func_GetServerDateTime, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import type { Inputs } from '@/model/operation'
-import { GetServerDateTime } from '@/model/operations/catalogue'
 import { InsertRedeemedPerks } from '@/model/operations/perks'
 import { SyncFunctions } from '@/model/state'
 import { addSeconds, dayOf } from '@/runtime/clock'
@@ -21,11 +20,10 @@ import { ENDED, FLASH_DEAL_OFFLINE, NOT_STARTED } from './texts'
 export type Purchase = Inputs<typeof InsertRedeemedPerks>
 
 /** `undefined` if no answer comes soon. A phone with one bar of signal still says that it is online. */
-async function serverTime(call: Call): Promise<string | undefined> {
+async function serverTime(): Promise<string | undefined> {
   if (!isOnline()) return undefined
-  const answer = await handled('Perks.GetServerDateTime', () => call(GetServerDateTime, {}, { timeout: settings.tillTimeout }))
-  if (answer) noteServerTime(answer.DateTime)
-  return answer?.DateTime
+  const { Success, ServerDateTime } = await Func_GetServerDateTime(settings.tillTimeout)
+  return Success ? ServerDateTime : undefined
 }
 
 /**
@@ -49,7 +47,7 @@ const staysToday = (time: string) => dayOf(addSeconds(time, 60)) === dayOf(time)
 
 /** Redeems a regular perk. It is queued first, so neither a lost answer nor a kill loses it or makes it count twice. */
 export async function redeemPerk(call: Call, perk: Perk, purchase: Purchase, codeId: string): Promise<Outcome> {
-  const answered = await serverTime(call)
+  const answered = await serverTime()
   const time = answered ?? trueNow()
   if (perk.DATE_END < time) return { outcome: 'refused', reason: ENDED }
   if (perk.DATE_START > time) return { outcome: 'refused', reason: NOT_STARTED }
@@ -79,7 +77,7 @@ export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: st
   const { PERKS_ID } = purchase
   const member = await perksMember()
   const earlier = await openPurchase(PERKS_ID)
-  const time = await serverTime(call)
+  const time = await serverTime()
   const entered = { ...purchase, codeId, isMade: false, time: time ?? '' }
   const repeated = earlier && isSame(earlier, entered) ? earlier : undefined
   if (time === undefined) {
