@@ -40,6 +40,9 @@ export const secondsBetween = (from: string, to: string) => Math.round((read(to)
 /** The null date stands for "none". Members never read it: every text for a date is empty then. */
 const isGiven = (date: string) => date !== '' && dayOf(date) !== NULL_DATE
 
+/** Whether something has ended. Members read its last day without a time, so all of that day counts. */
+export const isOver = (lastDay: string, at: string) => isGiven(lastDay) && dayOf(lastDay) < dayOf(at)
+
 /** A date or date-time as members read it: `12-26-2026`. */
 export const showDate = (date: string) => (isGiven(date) ? `${date.slice(5, 7)}-${date.slice(8, 10)}-${date.slice(0, 4)}` : '')
 /** `08:19:00` */

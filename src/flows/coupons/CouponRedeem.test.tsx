@@ -8,7 +8,7 @@ import { noteServerTime } from '@/core/time'
 import { device } from '@/device/simulated/device'
 import { NULL_DATE_TIME } from '@/model/fields'
 import { ClaimCoupon } from '@/model/operations/coupons'
-import { addDays, now, showDay } from '@/runtime/clock'
+import { addDays, dayOf, now, showDay } from '@/runtime/clock'
 import { OFFLINE } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
@@ -44,7 +44,6 @@ async function submit(amount: string) {
   return outcome
 }
 
-/** The confirmation stays reachable that long. */
 /** The member leaves the screen before the answer arrives. */
 async function claimAndLeave(amount = '650.00') {
   await signInAs('ana@example.com')
@@ -55,6 +54,7 @@ async function claimAndLeave(amount = '650.00') {
   await perform(slow.release)
 }
 
+/** The confirmation stays reachable that long. */
 function fiveMinutesLater() {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 300_000 })
   noteServerTime(undefined)
@@ -77,6 +77,16 @@ test('a coupon is claimed with enough spent, and only once', async () => {
   await openClaim()
   expect(shown()).toContain(USED)
   expect(await submit('650.00')).toBe(USED)
+})
+
+test.each([
+  ['without an end date', NULL_DATE_TIME],
+  ['on its last day, written as midnight', `${dayOf()} 00:00:00`],
+])('a coupon %s is claimed', async (_, DATE_END) => {
+  await signInAs('ana@example.com')
+  await phone.local('answers', { operation: 'GetCoupon', outputs: { Coupon: { COUPON_ID: await idOf(CAKE), DATE_END } } })
+  await openClaim()
+  expect(await submit('650.00')).toBe('claimed')
 })
 
 test('a claim whose answer was lost is confirmed by the next try', async () => {

@@ -8,6 +8,7 @@ import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
 import { BooleanRecord } from '@/model/state'
+import { isOver } from '@/runtime/clock'
 import { handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
@@ -67,10 +68,10 @@ export class CouponRedeem extends Screen(
   }
 
   private async hasEnded(): Promise<boolean> {
-    const isOver = () => this.coupon !== undefined && this.coupon.DATE_END < trueNow()
+    const hasEnded = () => this.coupon !== undefined && isOver(this.coupon.DATE_END, trueNow())
     // The phone's clock may be ahead.
-    if (isOver()) await learnServerTime()
-    return isOver()
+    if (hasEnded()) await learnServerTime()
+    return hasEnded()
   }
 
   OnClickSubmit() {
