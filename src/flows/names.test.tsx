@@ -33,6 +33,7 @@ test.each([
   ['Ma. Lourdes', 'Dela Cruz-Santos', 'MA LOURDES DELA CRUZ SANTOS'],
   ['Sinéad', 'O’Brien', 'SINEAD OBRIEN'],
   ["D'Arcy", 'Peña - Sto. Niño', 'DARCY PENA STO NINO'],
+  ['Łucja', 'Sørensen-Weiß', 'LUCJA SORENSEN WEISS'],
 ])('%s %s buys a card, which then can be registered, added and given points under that name', async (first, last, printed) => {
   await startApp('OSScreen', { OSScreen: 'real' })
   await write({ 'Last name': last, 'First name': first, 'Mobile number': '9175550177', 'Email address': 'new@example.com' })

@@ -1,3 +1,5 @@
+import { deburr } from 'es-toolkit/string'
+
 /** Texts as members write them. */
 
 /** The text as a single line, with one blank between two words and none at the ends. */
@@ -9,10 +11,12 @@ export const maskedNumber = (number: string) => number.replace(/\d(?=\d{3})/g, '
 /** The most characters that the fields for the name on a card take. */
 export const LONGEST_NAME_ON_CARD = 42
 
-/** Only letters and digits, without accents and letter case. */
+/** In plain letters, as cards have them: "Łucja Weiß" becomes "Lucja Weiss". `deburr` does not know the capital ẞ. */
+export const plainLetters = (text: string) => deburr(text.replaceAll('ẞ', 'SS').normalize('NFD'))
+
+/** Only plain letters and digits, without letter case. */
 const comparable = (name: string) =>
-  name
-    .normalize('NFD')
+  plainLetters(name)
     .replace(/[^\p{L}\p{N}]/gu, '')
     .toUpperCase()
 

@@ -24,6 +24,8 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
 
   ['a letter with an accent', code, 'PE', 'PEñ|', 'PEN|'],
   ['an accent that is a character of its own', code, 'PE', 'PEn\u0303|', 'PEN|'],
+  ['a letter that becomes two, in an almost full field', code, 'ABCDEFG', 'ABCDEFGß|', 'ABCDEFGS|'],
+  ['a capital letter that becomes two', nameOnCard, 'WEI', 'WEIẞ|', 'WEISS|'],
   ['an apostrophe', nameOnCard, 'O', 'O’|', 'O|'],
   ['a hyphen behind a number', address, '12', '12-|', '12 |'],
   ['a blank behind a refused full stop', address, 'Sto ', 'Sto  |', 'Sto |'],

@@ -1,5 +1,5 @@
 import { showFigure } from '@/core/figures'
-import { LONGEST_NAME_ON_CARD } from '@/model/texts'
+import { LONGEST_NAME_ON_CARD, plainLetters } from '@/model/texts'
 import type { Mask, Typed } from '@/ui/kit/mask'
 
 type Sides = readonly [left: string, right: string]
@@ -13,21 +13,19 @@ const undo = ({ value, caret }: Typed, before: string): Typed => ({
   caret: Math.max(0, caret + before.length - value.length),
 })
 
-/** Apostrophes, and accents that are characters of their own. */
-const INSIDE_WORDS = /['’‘ʼ`´\p{M}]/gu
+const APOSTROPHES = /['’‘ʼ`´]/g
 
 /**
- * Replaces the characters that `allowed` does not match. A letter with an accent becomes its plain letter. A sign between
+ * Replaces the characters that `allowed` does not match. Letters become plain ones, "ß" becomes "ss". A sign between
  * two words or numbers becomes a blank if the field allows blanks, because "12-14" must not become 1214. It adds no second
  * blank to the text `before` it. In front of a blank it does, because the next word may be typed between the two. So a
  * screen sends such a text through `oneLine`.
  */
 function onlyAllowed(text: string, allowed: RegExp, before: string): string {
   let kept = ''
-  for (const character of text.replace(INSIDE_WORDS, '').replace(/\s/g, ' ')) {
-    const plain = [character, character.normalize('NFD').charAt(0)].find(letter => allowed.test(letter))
-    if (plain && plain !== ' ') kept += plain
-    else if (allowed.test(' ') && (plain ? /\S$/ : /[\p{L}\p{N}]$/u).test(before + kept)) kept += ' '
+  for (const character of plainLetters(text).replace(APOSTROPHES, '').replace(/\s/g, ' ')) {
+    if (character !== ' ' && allowed.test(character)) kept += character
+    else if (allowed.test(' ') && (character === ' ' ? /\S$/ : /[\p{L}\p{N}]$/u).test(before + kept)) kept += ' '
   }
   return kept
 }
