@@ -9,7 +9,7 @@ import { questionOf, questions } from '@server/members/questions'
 import type { Account } from '@server/members/records'
 import { mailActivation } from '@server/members/registration'
 import { accountByEmail, memberOf, orRefuse, ownAccount, sameEmail, signingIn } from '@server/members/rights'
-import { hashSecret, normalAnswer, passwordProblem, strengthOf } from '@server/members/secrets'
+import { hashSecret, passwordProblem, strengthOf } from '@server/members/secrets'
 import {
   checkedPassword,
   checkPassword,
@@ -32,6 +32,7 @@ import {
 import type { Outputs } from '@/model/operation'
 import * as signin from '@/model/operations/signin'
 import { UserRecord } from '@/model/state'
+import { comparable } from '@/model/texts'
 
 const QUESTIONS = 3
 const EXPIRES_SOON = 14
@@ -239,11 +240,11 @@ export const answers = [
     const [taken = qrank] = [...account.questions].find(([rank, { id }]) => id === qid && rank !== qrank) ?? []
     let outcome = DONE
     if (!questionOf(qid) || taken < qrank || !['1', '2', '3'].includes(qrank)) outcome = refused('Please choose three different questions.')
-    else if (normalAnswer(given) === '') outcome = refused('Please answer all three questions.')
+    else if (comparable(given) === '') outcome = refused('Please answer all three questions.')
     else {
       // The app saves the questions in rank order. The same question at a later rank is left over from an interrupted try.
       account.questions.delete(taken)
-      account.questions.set(qrank, { id: qid, answer: hashSecret(normalAnswer(given)) })
+      account.questions.set(qrank, { id: qid, answer: hashSecret(comparable(given)) })
     }
     return { Response: signin.SecurityQuestionUpdate_NewAPIRec({ Email: email, QRank: qrank, QId: qid, ...outcome }) }
   }),

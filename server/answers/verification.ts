@@ -33,7 +33,7 @@ import {
   signedIn,
   signingIn,
 } from '@server/members/rights'
-import { matches, normalAnswer } from '@server/members/secrets'
+import { matches } from '@server/members/secrets'
 import { checkedPassword, replacePassword } from '@server/members/signIn'
 import { plainPage } from '@server/page'
 import { changePersonalData } from '@server/profile/changes'
@@ -53,7 +53,7 @@ import {
   OTPGenAPIRec,
 } from '@/model/memberService'
 import * as verification from '@/model/operations/verification'
-import { maskedNumber } from '@/model/texts'
+import { comparable, maskedNumber } from '@/model/texts'
 
 const deadLink = plainPage(
   'Registration',
@@ -119,7 +119,7 @@ export const answers = [
     const blocked = blockedText(world, account.email)
     if (blocked) return reply(refused(blocked))
     const question = [...account.questions.values()].find(({ id }) => id === decrypt(sqid))
-    const right = question !== undefined && matches(normalAnswer(secans), question.answer)
+    const right = question !== undefined && matches(comparable(secans), question.answer)
     countAttempt(world, account.email, right, 'answer')
     const { question: drawn } = session.state
     if (!right) failuresOf(context, account).wrongAnswers += 1

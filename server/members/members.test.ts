@@ -528,6 +528,16 @@ test('wrong passwords and answers block an address for six hours, whether it has
   expect(await answer(ANSWER)).toBe('TAVOAPI-0000')
 })
 
+test('a security answer counts without its accents, signs and letter case', async () => {
+  const { email } = carla
+  const app = newApp()
+  await processLogin(email, PASSWORD, app)
+  for (const qrank of ['1', '2', '3']) await app(signin.SecurityQuestionNew, { email, qrank, qid: qrank, answer: 'José-María' })
+  const { SQId: sqid } = (await app(verification.SecurityQuestionRandom, { email, reqtype: 'FGPW', remarks: '-' })).Response
+  const { Response } = await app(verification.SecurityQuestionAnswers, { email, secans: 'jose maria ', sqid })
+  expect(Response.MessageCode).toBe('TAVOAPI-0000')
+})
+
 test('one phone holds the session, also after a sign-in that names none', async () => {
   const EmailAdd = ben.email
   const holds = async (app: App, DeviceId: string) => (await app(member.DeviceValidation, { DeviceId, EmailAdd })).IsExist

@@ -2,12 +2,13 @@ import { randomInt } from 'node:crypto'
 import type { CallContext } from '@server/dispatch'
 import { Refusal } from '@server/refusal'
 import { SecurityDetailsRec, SecurityQuestionRandomAPIRec } from '@/model/memberService'
+import { comparable } from '@/model/texts'
 import { cardNumbers } from './cards'
 import { encrypt } from './encryption'
 import { DONE, refused } from './envelope'
 import type { Account } from './records'
 import { accountByEmail, memberOf, ownOrRecoveredAccount } from './rights'
-import { hashSecret, normalAnswer } from './secrets'
+import { hashSecret } from './secrets'
 
 /** The security questions to choose from. Never change the id of a question. */
 export const questions: readonly SecurityDetailsRec[] = [
@@ -27,11 +28,11 @@ export const questionOf = (id: string) => questions.find(({ QId }) => QId === id
 
 /** Chosen questions as an account stores them: by rank, with hashed answers. Refuses a missing answer and a repeated question. */
 export function hashedQuestions(chosen: readonly { id: string; answer: string }[]): Account['questions'] {
-  const isComplete = chosen.every(({ id, answer }) => questionOf(id) && normalAnswer(answer))
+  const isComplete = chosen.every(({ id, answer }) => questionOf(id) && comparable(answer))
   if (!isComplete || new Set(chosen.map(({ id }) => id)).size < chosen.length) {
     throw new Refusal('Incomplete', 'Please choose three different questions and answer each of them.')
   }
-  return new Map(chosen.map(({ id, answer }, at) => [String(at + 1), { id, answer: hashSecret(normalAnswer(answer)) }]))
+  return new Map(chosen.map(({ id, answer }, at) => [String(at + 1), { id, answer: hashSecret(comparable(answer)) }]))
 }
 
 /**

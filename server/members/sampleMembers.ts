@@ -1,13 +1,14 @@
 import type { Clock } from '@server/clock'
 import { ANSWER, accounts, freeCards, PASSWORD } from '@server/sample/accounts'
+import { comparable } from '@/model/texts'
 import { block } from './blocking'
 import { addAccount, addCard } from './create'
 import type { Members } from './records'
-import { hashSecret, normalAnswer } from './secrets'
+import { hashSecret } from './secrets'
 
 // All sample accounts share these hashes, because hashing is slow.
 const samplePassword = hashSecret(PASSWORD)
-const sampleAnswer = hashSecret(normalAnswer(ANSWER))
+const sampleAnswer = hashSecret(comparable(ANSWER))
 
 export function sampleMembers(clock: Clock): Members {
   const members: Members = { accounts: [], cards: [], attempts: new Map(), codes: new Map(), registrations: [], links: [], pushes: [] }

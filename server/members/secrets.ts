@@ -11,9 +11,6 @@ export function matches(text: string, kept: string): boolean {
   return timingSafeEqual(scryptSync(text, salt, 32), Buffer.from(hash, 'base64url'))
 }
 
-/** Letter case and surrounding blanks do not count in a security answer. */
-export const normalAnswer = (text: string) => text.trim().toLowerCase()
-
 export function strengthOf(password: string): '' | 'weak' | 'normal' | 'strong' {
   if (password === '') return ''
   const kinds = [/[a-z]/, /[A-Z]/, /\d/, /[^a-zA-Z\d]/].filter(kind => kind.test(password)).length

@@ -14,9 +14,9 @@ export const LONGEST_NAME_ON_CARD = 42
 /** In plain letters, as cards have them: "Łucja Weiß" becomes "Lucja Weiss". `deburr` does not know the capital ẞ. */
 export const plainLetters = (text: string) => deburr(text.replaceAll('ẞ', 'SS').normalize('NFD'))
 
-/** Only plain letters and digits, without letter case. */
-const comparable = (name: string) =>
-  plainLetters(name)
+/** Only plain letters and digits, without letter case. Names and security answers are compared in this form. */
+export const comparable = (text: string) =>
+  plainLetters(text)
     .replace(/[^\p{L}\p{N}]/gu, '')
     .toUpperCase()
 
