@@ -14,7 +14,7 @@ export interface Promotion {
   readonly sky: Sky
 }
 
-/** The app's messages name October 31 for a journey of six stops and November 30 for one of four, so the samples end then. */
+/** A promotion that ends in November is greeted with other messages, which fit four stops. So the samples have both kinds. */
 export function samplePromotions(clock: Clock): readonly Promotion[] {
   const ending = (end: string, lastRedemption: string) => {
     const year = Number(clock.day().slice(0, 4)) + (clock.day().slice(5) > end ? 1 : 0)

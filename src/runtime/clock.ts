@@ -52,7 +52,7 @@ const inWords = (date: string, format: Intl.DateTimeFormatOptions) =>
   isGiven(date) ? read(`${dayOf(date)} 12:00:00`).toLocaleDateString('en-US', format) : ''
 
 /** `December 26` */
-const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
+export const showMonthAndDay = (date: string) => inWords(date, { month: 'long', day: 'numeric' })
 /** `Dec 2026` */
 export const showMonthAndYear = (date: string) => inWords(date, { month: 'short', year: 'numeric' })
 /** `Dec 26, 2026`, or `Dec 26` */

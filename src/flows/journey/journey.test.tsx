@@ -52,15 +52,16 @@ test.each([
   [0, 6, '10-31', undefined],
   [1, 6, '10-31', 'You need 5 more'],
   [2, 6, '10-31', 'TAVO’n Good Job!'],
-  [3, 6, '10-31', '3 more stops until October 31'],
+  [3, 6, '01-31', '3 more stops until January 31'],
   [4, 6, '10-31', 'your 4th stop'],
   [5, 6, '10-31', 'until October 31.\r\nDon’t miss'],
+  [5, 6, '', 'The Orla Store.\r\nDon’t miss'],
   [7, 6, '10-31', 'Ready, Set, Fly!'],
   [2, 4, '11-30', 'Keep going!'],
   [3, 4, '11-30', 'until November 30'],
   [3, 6, '11-30', undefined],
 ])('stop %i of %i, ending %s, is greeted with %j', (NO_OF_STAMP, MAX_STAMPS, end, words) => {
-  const greeting = milestoneMessage(journeyDetailsOf(MilestoneRec({ NO_OF_STAMP, MAX_STAMPS, PROMO_END_DATE: `2027-${end}` })))
+  const greeting = milestoneMessage(journeyDetailsOf(MilestoneRec({ NO_OF_STAMP, MAX_STAMPS, PROMO_END_DATE: end && `2027-${end}` })))
   expect(greeting?.text).toEqual(words && expect.stringContaining(words))
 })
 

@@ -1,4 +1,5 @@
 import type { JourneyDetails } from '@/model/journey'
+import { showMonthAndDay } from '@/runtime/clock'
 
 interface Message {
   readonly text: string
@@ -23,18 +24,18 @@ const secondStop = (greeting: string) =>
     'here.',
   )
 
-const halfway = (stops: number) =>
+const halfway = (stops: number, untilLastDay: string) =>
   message(
-    `You’re halfway there!\r\n\r\n${stops - 3} more stops until October 31.\r\nNot yet a Skyward Miles member?! `,
+    `You’re halfway there!\r\n\r\n${stops - 3} more stops${untilLastDay}.\r\nNot yet a Skyward Miles member?! `,
     'Enroll now',
     WITH_CODE,
   )
 
 const fourthStop = message('Keep going!\r\n\r\nYou’ve landed on your 4th stop!\r\nBe a Skyward Miles member! Enroll ', 'here', WITH_CODE)
 
-const oneStopAway = (lastDay: string) =>
+const oneStopAway = (untilLastDay: string) =>
   message(
-    `We’re about to take off!\r\n\r\nYou are 1 stop away. Make sure to shop at any participating branch of The Orla Store until ${lastDay}.\r\nDon’t miss out on the FREE Skyward Miles! `,
+    `We’re about to take off!\r\n\r\nYou are 1 stop away. Make sure to shop at any participating branch of The Orla Store${untilLastDay}.\r\nDon’t miss out on the FREE Skyward Miles! `,
     'Enroll now',
     ' using this code <KWOLSHOP>!',
   )
@@ -48,11 +49,13 @@ const lastStop = message(
 /** The greeting for the stop that a card has reached. A promotion that ends in November has its own set, and not every stop has one. */
 export function milestoneMessage({ Stamps: stamps, MaxStamps: stops, PromoEndDate }: JourneyDetails): Message | undefined {
   const isNovember = PromoEndDate.slice(5, 7) === '11'
+  const lastDay = showMonthAndDay(PromoEndDate)
+  const untilLastDay = lastDay && ` until ${lastDay}`
   if (stamps <= 0) return undefined
   if (stamps >= stops) return lastStop
-  if (stamps === stops - 1) return oneStopAway(isNovember ? 'November 30' : 'October 31')
+  if (stamps === stops - 1) return oneStopAway(untilLastDay)
   const byStop = isNovember
     ? [firstStop(stops), secondStop('Keep going!')]
-    : [firstStop(stops), secondStop('TAVO’n Good Job!'), halfway(stops), fourthStop]
+    : [firstStop(stops), secondStop('TAVO’n Good Job!'), halfway(stops, untilLastDay), fourthStop]
   return byStop[stamps - 1]
 }
