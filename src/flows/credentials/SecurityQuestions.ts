@@ -25,8 +25,10 @@ export class SecurityQuestions extends Screen('AccountPage', 'SecurityQuestions'
   }
 
   InitializeFieldsOnAfterFetch() {
-    const { CurrentSecQ1, CurrentSecQ2, CurrentSecQ3 } = this.InitializeFields.value
-    this.Questions = unanswered([CurrentSecQ1, CurrentSecQ2, CurrentSecQ3])
+    const { SecQueList, CurrentSecQ1, CurrentSecQ2, CurrentSecQ3 } = this.InitializeFields.value
+    // The list cannot show a question that is no longer offered, so the member must choose another.
+    const isOffered = (id: string) => SecQueList.SecQuestionList.some(({ QId }) => QId === id)
+    this.Questions = unanswered([CurrentSecQ1, CurrentSecQ2, CurrentSecQ3].map(id => (isOffered(id) ? id : '')))
   }
 
   SecQueOnChange(position: number, QId: string, answer: string) {

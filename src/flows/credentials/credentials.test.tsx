@@ -192,9 +192,9 @@ const presentQuestions = async () => {
   return [CurrentSecQ1, CurrentSecQ2, CurrentSecQ3]
 }
 
-async function saveQuestions(firstId: string) {
+async function saveQuestions(firstId?: string) {
   await goTo('SecurityQuestions')
-  await type('Question 1', firstId)
+  if (firstId) await type('Question 1', firstId)
   for (const position of [1, 2, 3]) await type(`Answer ${position}`, 'Tom; "Cat", 2')
   await tap('Save changes')
   return lastLink('UpdateOptionsSQ')
@@ -202,6 +202,13 @@ async function saveQuestions(firstId: string) {
 
 const newQuestions = (To: string) =>
   credentials.ProcessSQStructureRec({ Type: 'CSQ', To, QRank: '["1","2","3"]', QID: '["1","2","3"]', Answer: '["a","b","c"]' })
+
+test('a question that is no longer offered must be replaced', async () => {
+  const outputs = await callServer(credentials.InitializeFields, { UserEmail: ana.email })
+  await phone.local('answers', { operation: 'InitializeFields', outputs: { ...outputs, CurrentSecQ1: '77' } })
+  await saveQuestions()
+  expect([popupText(), await phone.calls('ProcessSQEmailMember')]).toEqual([expect.stringContaining('choose three questions'), []])
+})
 
 test('new questions count once their link is opened, and the success signs out', async () => {
   await goTo('SecurityQuestions')
