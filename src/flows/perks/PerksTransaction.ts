@@ -14,6 +14,7 @@ import { isOnline } from '@/device/network'
 import { longInteger, NULL_DATE_TIME } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { TextDateIntegerIntegerRecord } from '@/model/perks'
+import { oneLine } from '@/model/texts'
 import { secondsBetween } from '@/runtime/clock'
 import { errorMessage, handled, inBackground } from '@/runtime/errors'
 import { isBusy } from '@/runtime/feedback'
@@ -151,6 +152,8 @@ export class PerksTransaction extends Screen(
     if (!form || this.Redeemed) return
     if (form.cards.length === 0) return userId() === 0 ? this.Guest.show() : this.popup.notice(NO_CARD_YET)
     this.isSubmitted = true
+    // Keyboards add a blank behind a suggested word.
+    this.MerchantCodeVar = oneLine(this.MerchantCodeVar)
     const problem = await this.findProblem(form.perk)
     if (problem) return this.popup.notice(problem)
     await this.redeem(form.perk)

@@ -312,6 +312,14 @@ describe('redeeming', () => {
     expect([await phone.calls('InsertRedeemedPerks'), await LocalPerksUserRedemptions.count()]).toEqual([[], 0])
   })
 
+  test('a merchant code counts with the blank that a keyboard adds', async () => {
+    await LocalPerksMerchantCodes.Create({ ID: 'short', PERKS_ID: String(await idOf(COFFEE)), MERCHANT_CODE: 'K-7' })
+    await openPerk('PerksTransaction', COFFEE)
+    goOffline()
+    await redeem('k-7 ')
+    expect(shown()).toContain('Perk redeemed')
+  })
+
   test('a flash deal counts once, and shows as redeemed everywhere', async () => {
     await openPerk('PerksTransaction', LATTE)
     await phone.local('answers', { operation: 'InsertRedeemedPerks', outputs: { Response: false } })
