@@ -26,7 +26,9 @@ export class TransactionHistory extends Screen('AccountPage', 'TransactionHistor
 
   OnClickFullTransactions() {
     EventTrack('Points Summary', 'OnClick Full Transactions Button')
-    this.popup.notice('You will be redirected to the TAVO website.', () => this.OnClickOk())
+    // A question, because the back key presses the only button of a notice.
+    const answers = { MessageType: 2, ConfirmText: 'OK' }
+    this.popup.confirm('You will be redirected to the TAVO website.', () => this.OnClickOk(), answers)
   }
 
   OnClickOk() {

@@ -2,10 +2,11 @@
 
 import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
-import { perform, selectTab, shown, startApp, tap } from '@tests/harness/screen'
-import { beforeEach, expect, test } from 'vitest'
+import { perform, popupText, selectTab, shown, startApp, tap } from '@tests/harness/screen'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { memberCards } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
+import { device } from '@/device/simulated/device'
 import { DONE } from '@/model/memberService'
 import { OFFLINE } from '@/runtime/errors'
 import { callServer } from '@/runtime/server'
@@ -76,6 +77,17 @@ test.each([
   expect(shown()).not.toContain('No History')
   await tap('Try again')
   expect(rows()).toHaveLength(10)
+})
+
+test('only OK opens the website, and not the back key', async () => {
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null)
+  await open(ana.email)
+  await tap('FULL TRANSACTIONS')
+  await perform(device.back)
+  expect([popupText(), opened.mock.calls]).toEqual([undefined, []])
+  await tap('FULL TRANSACTIONS')
+  await tap('OK')
+  expect(opened).toHaveBeenCalledOnce()
 })
 
 test('a late answer for the card before changes nothing', async () => {
