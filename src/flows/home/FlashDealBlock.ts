@@ -12,11 +12,14 @@ import { onStored } from '@/store/database'
 import { LocalFlashDealFlag, LocalPerks } from '@/store/tables'
 import { startCountdown } from '@/ui/catalogue/countdown'
 
-/** The current flash deal, if it may be shown: once per start of the app, and only if the member has not redeemed it. */
+const isSoldOut = ({ TYPE, QTY_LEFT }: Deal) => TYPE !== Const_FlashDealTypes.TimeBound && QTY_LEFT <= 0
+
+/** The current flash deal, if it may be shown: once per start of the app, and only if the member can still redeem it. */
 async function dealToShow(call: Call): Promise<Deal[]> {
   const { ActiveFlashDeal: deal, Success } = await call(GetFlashDeal, {})
   const mayShow =
     Success &&
+    !isSoldOut(deal) &&
     (await LocalFlashDealFlag.count({ Flag: true })) > 0 &&
     (await LocalPerks.count({ PERKS_ID: deal.PERKS_ID })) > 0 &&
     !(await Func_HasAlreadyRedeemed(deal.PERKS_ID, await perksMember()))

@@ -6,11 +6,13 @@ import { autorun } from 'mobx'
 import { expect, onTestFinished, test } from 'vitest'
 import { refreshOutdatedCards } from '@/core/cards'
 import { DeviceSession } from '@/model/operations/signin'
+import { Const_FlashDealTypes } from '@/model/state'
+import { addDays, now } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import { currentScreen } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { GetDeviceSession } from '@/session/deviceSession'
-import { LocalAppTutorial, LocalImages } from '@/store/tables'
+import { LocalAppTutorial, LocalFlashDealFlag, LocalImages, LocalPerks } from '@/store/tables'
 import { Sync_Coupons, Sync_TargettedCoupons } from '@/sync/coupons'
 import { TriggerOfflineDataSync } from '@/sync/runner'
 
@@ -55,6 +57,23 @@ test('Home turns premium when the cards come late', async () => {
   phone.offline = false
   await perform(refreshOutdatedCards)
   expect(isPremium()).toBe(true)
+})
+
+test.each([
+  ['with nothing left', Const_FlashDealTypes.EventTriggered, false],
+  ['that only its time ends', Const_FlashDealTypes.TimeBound, true],
+])('Home offers a flash deal %s: %s', async (_, TYPE, isOffered) => {
+  const phone = await newPhone()
+  await Promise.all([
+    LocalAppTutorial.Create({ Description: 'HOME' }),
+    LocalFlashDealFlag.Create({ Flag: true }),
+    LocalPerks.Create({ PERKS_ID: 7 }),
+  ])
+  const times = { SERVER_DATE: now(), DATE_END: addDays(now(), 1) }
+  const ActiveFlashDeal = { PERKS_ID: 7, HEADLINE: 'Ice cream at ₱9', QTY_LEFT: 0, TYPE, ...times }
+  await phone.local('answers', { operation: 'GetFlashDeal', outputs: { Success: true, ActiveFlashDeal } })
+  await startApp('Home', { Home: 'real' })
+  expect(shown().includes('Ice cream at ₱9')).toBe(isOffered)
 })
 
 test('Home reads its carousel again after a sync, and each control has a name of its own', async () => {
