@@ -42,9 +42,17 @@ test('a text of the server keeps its formatting, and nothing in it acts or cover
     cases[0],
     `<img src="${serverAddress()}/RiROZAd2/x">fine`,
     '<a>tap</a><a href="https://example.com/" target="_blank" rel="noopener noreferrer">see</a>',
-    '<div style="color: red;">over</div>',
+    '<div style="color: red;" id="user-content-app">over</div>',
     'go',
   ])
+})
+
+test('a link to a section of a text scrolls there, and leaves the app where it is', async () => {
+  const page = await samplePage('widgets', { Text: `<a href="#end">Go on</a>${'<br>'.repeat(200)}<h2 id="end">The end</h2>` })
+  await page.getByRole('link', { name: 'Go on' }).click()
+  const isInView = () => page.getByText('The end').evaluate(section => section.getBoundingClientRect().top < innerHeight)
+  await expect.poll(isInView).toBe(true)
+  expect([page.url(), page.context().pages().length]).toEqual([`${serverAddress()}/RiROZAd2/Widgets`, 1])
 })
 
 test('the blocks that no screen uses can still be drawn and tapped', async () => {
