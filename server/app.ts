@@ -19,6 +19,8 @@ const OPERATIONS = ['/screenservices/RiROZAd2/*', '/screenservices/Android_back_
 const OPERATION_PREFIX = /^\/screenservices\/(RiROZAd2\/)?/
 /** The largest real request is an inquiry with an attachment, about 3 MB. */
 const MAX_BODY_BYTES = 4_000_000
+/** Larger requests are logged without their inputs, or the log would fill the memory. */
+const MAX_LOGGED_LENGTH = 100_000
 
 const findAnswer = answerFinder(journeys.flatMap(({ answers }) => answers))
 
@@ -70,8 +72,9 @@ export function createServer(): Hono {
       const found = findAnswer(path)
       const body = await readBody(http)
       context.maxRecords = rowLimit(body)
-      context.request = createHash('sha256').update(path).update(JSON.stringify(body)).digest('base64')
-      logged.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
+      const text = JSON.stringify(body)
+      context.request = createHash('sha256').update(path).update(text).digest('base64')
+      if (text.length <= MAX_LOGGED_LENGTH) logged.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
       const outputs = (await runScript(found.operation.name))?.outputs ?? (await answerCall(found, body, context))
       keepSession(http, context, known)
       return http.json({ outputs, user: context.session.userId })
