@@ -10,7 +10,7 @@ const written: readonly Faq[] = [
   [
     1,
     'How do I earn points?',
-    '<p>Show your card, or the virtual card in this app, <b>before you pay</b> at any Orla store. The points are on your card by the next day.</p>',
+    '<p>Show your card, or the virtual card in this app, <b>before you pay</b> at any Orla store. The points are on your card 7 to 10 working days later.</p>',
   ],
   [
     4,
