@@ -507,8 +507,9 @@ test('wrong passwords and answers block an address for six hours, whether it has
   for (const email of [ana.email, 'nobody@example.com']) {
     const messages = []
     for (let guess = 0; guess < 5; guess++) messages.push((await processLogin(email, 'guess')).Message)
+    messages.push((await processLogin(email)).Message)
     // The two are blocked one after the other, so their times may differ by a minute.
-    refusals.push([...messages, (await processLogin(email)).Message.replace(/\d\d:\d\d/, '')])
+    refusals.push(messages.map(message => message.replace(/\d\d:\d\d/, '')))
   }
   expect(refusals[0]).toEqual(refusals[1])
   expect(refusals[0]?.at(-1)).toContain('blocked')
