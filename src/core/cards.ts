@@ -160,6 +160,14 @@ export async function primaryCard(): Promise<LocalUserCardsRec | undefined> {
   return cards.find(({ CardNumber }) => CardNumber === member?.PrimaryCard) ?? cards[0]
 }
 
+/**
+ * The number of `primaryCard`. The one in the member's row may be that of a card that was removed or replaced since, so it
+ * counts only until the cards have arrived.
+ */
+export async function primaryNumber(): Promise<string> {
+  return (await primaryCard())?.CardNumber ?? (await memberRow())?.PrimaryCard ?? ''
+}
+
 /** Home's lists count only card type "2" as premium. */
 export async function isPremiumForHome(): Promise<boolean> {
   return (await memberCards()).some(({ CardType }) => CardType === '2')

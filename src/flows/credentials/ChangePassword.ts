@@ -1,5 +1,5 @@
 import { EventTrack } from '@/core/analytics'
-import { primaryCard } from '@/core/cards'
+import { primaryCard, primaryNumber } from '@/core/cards'
 import { loginEmail } from '@/core/loginEmail'
 import { BY_QUESTION, memberRow } from '@/core/member'
 import { boolean, email, text } from '@/model/fields'
@@ -66,7 +66,7 @@ export class ChangePassword extends Screen(
       Email: this.Email,
       Password,
       MobileNumber: member?.MobileNo ?? '',
-      CardNumber: member?.PrimaryCard ?? '',
+      CardNumber: await primaryNumber(),
       Fname: card?.FirstName ?? '',
     })
     const drawn =

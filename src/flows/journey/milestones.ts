@@ -1,4 +1,4 @@
-import { memberRow } from '@/core/member'
+import { primaryNumber } from '@/core/cards'
 import {
   TextTextTextTextTextTextTextTextBinaryDataBinaryDataDateDateDateDateDateDateBooleanBooleanIntegerIntegerRecord as CircleDetails,
   TextTextTextTextTextTextTextBinaryDataBinaryDataDateDateDateDateDateDateBooleanIntegerIntegerRecord as ClaimedDetails,
@@ -11,7 +11,7 @@ import type { Call } from '@/runtime/server'
 
 /** Moves the card with this number to the front, or else the primary card. The others keep their order. */
 export async function withCardFirst(cards: readonly LocalUserCardsRec[], number = ''): Promise<LocalUserCardsRec[]> {
-  const first = number || (await memberRow())?.PrimaryCard
+  const first = number || (await primaryNumber())
   return [...cards.filter(card => card.CardNumber === first), ...cards.filter(card => card.CardNumber !== first)]
 }
 

@@ -1,5 +1,5 @@
 import { TrackLayoutScreen } from '@/core/analytics'
-import { memberCards } from '@/core/cards'
+import { memberCards, primaryNumber } from '@/core/cards'
 import { CORVAN_HOTLINE } from '@/core/hotline'
 import { signedInMember } from '@/core/loginEmail'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
@@ -107,11 +107,12 @@ export class UpdateProfile extends Screen(
     if (this.ShowSuccess) await this.storeMobile(this.NewMobile)
     const member = await signedInMember()
     const kept = this.hasDraft || this.EmailNtify ? draft.get() : undefined
-    this.primarycard = kept?.card || this.Cardno || member.PrimaryCard
+    const primary = await primaryNumber()
+    this.primarycard = kept?.card || this.Cardno || primary
     this.initialCards = kept?.chosenCards || this.primarycard
     const { form, holder } = await this.callmemdata(this.primarycard, member.Email)
     // The number may have changed although the answer to that change was lost.
-    if (!this.ShowSuccess && this.primarycard === member.PrimaryCard && !form.isLocked('Mobile')) await this.storeMobile(form.loaded.Mobile)
+    if (!this.ShowSuccess && this.primarycard === primary && !form.isLocked('Mobile')) await this.storeMobile(form.loaded.Mobile)
     if ((await memberCards()).length <= 1) this.Var1Cardno = this.primarycard
     if (kept) form.fill(kept.edits)
     if (this.EmailNtify) form.EmailNtify = this.unconfirmedEmail ? form.loaded.EmailNotification : this.EmailNtify

@@ -7,7 +7,7 @@ import { goTo, input, perform, popupText, screenInputs, screenName, shown, start
 import { beforeEach, expect, test } from 'vitest'
 import { groupedCardNumber } from '@/core/cardFormat'
 import { memberCards } from '@/core/cards'
-import { memberRow } from '@/core/member'
+import { memberRow, updateMember } from '@/core/member'
 import { MemberInfo2Rec, MemDatumRec } from '@/model/memberService'
 import { MemberData } from '@/model/operations/verification'
 import { goBack } from '@/runtime/navigation'
@@ -106,6 +106,15 @@ test.each([false, true])('after a refusal (answer lost: %s), the entries and the
   await tap('OK')
   expect(input('Civil Status').value).toBe('Married')
   expect(shown()).toContain(UNSAVED)
+  await save()
+  expect(screenInputs()).toMatchObject({ CardNumber: regular, UpdMemFields: 'CivilStatus' })
+})
+
+test('the details open and can be changed after the card shown first has left the account', async () => {
+  await openProfile(ben.email)
+  await updateMember({ PrimaryCard: '5888010020269999' })
+  await goTo('UpdateProfile')
+  await type('Civil Status', 'Married')
   await save()
   expect(screenInputs()).toMatchObject({ CardNumber: regular, UpdMemFields: 'CivilStatus' })
 })

@@ -1,3 +1,4 @@
+import { primaryNumber } from '@/core/cards'
 import { BY_QUESTION } from '@/core/member'
 import type { LocalUserInfoRec } from '@/model/local'
 import { MemberConsent } from '@/model/operations/signin'
@@ -38,5 +39,5 @@ export async function verifyChange(screen: Part, member: LocalUserInfoRec, form:
   if (screen.hasLeft()) return
   // The service takes a number without a country code as Philippine.
   const mobile = form.MobileCountryCode === HOME_CODE ? form.InputMobileNumber : Mobile
-  return verifyByCode(screen, pending, { request: { cardnum: member.PrimaryCard, mobile } })
+  return verifyByCode(screen, pending, { request: { cardnum: await primaryNumber(), mobile } })
 }

@@ -1,5 +1,4 @@
-import { memberCards } from '@/core/cards'
-import { memberRow } from '@/core/member'
+import { memberCards, primaryNumber } from '@/core/cards'
 import { boolean, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { Block } from '@/runtime/part'
@@ -18,7 +17,7 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
     // A later reading must not undo what the member has switched.
     if (this.isPrepared) return
     this.isPrepared = true
-    const wanted = this.InCardNo || (await memberRow())?.PrimaryCard || ''
+    const wanted = this.InCardNo || (await primaryNumber())
     for (const number of wanted.split(';')) {
       const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === number)
       if (card && canSwitch(card) && !isCoBranded(card)) await this.Switch1OnChange(true, number)
