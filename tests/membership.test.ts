@@ -51,17 +51,24 @@ test('an applicant confirms the mobile number, pays at once and is mailed the ca
   const { page, visit } = await newPhone()
   await button(page, 'Login').waitFor()
   await visit('/RiROZAd2/OSScreen')
-  const entries = { 'Last name': 'Tan', 'First name': 'Gina', 'Date of birth': '1990-01-31', 'Mobile number': '9175550177' }
-  const login = { 'Email address': 'gina@example.com', Password: 'Secret-77', 'Confirm password': 'Secret-77' }
-  for (const [label, text] of Object.entries({ ...entries, ...login })) await page.getByLabel(label, { exact: true }).fill(text)
+  const entries = {
+    'Last name': 'Tan',
+    'First name': 'Gina',
+    'Date of birth': '1990-01-31',
+    'Mobile number': '9175550177',
+    'Email address': 'gina@example.com',
+  }
+  for (const [label, text] of Object.entries(entries)) await page.getByLabel(label, { exact: true }).fill(text)
   await page.getByRole('button', { name: /^Gender/ }).click()
   await button(page, 'Female').click()
   await page.getByRole('checkbox').check()
   await button(page, 'Pay now').click()
+  await button(page, 'Yes').click()
   await page.getByText('Enter your code').waitFor()
   await page.getByRole('textbox').fill(await latestCode())
   await button(page, 'Confirm').click()
   await page.frameLocator('iframe').getByRole('button', { name: 'Pay' }).click()
   await arriveAt(page, 'OSScreen')
+  await page.getByText('email your card number to gina@example.com').waitFor()
   expect(await outbox()).toMatchObject([{ to: '+639175550177' }, { to: 'gina@example.com', text: expect.stringMatching(/\d{16}/) }])
 })

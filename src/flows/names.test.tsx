@@ -37,12 +37,12 @@ test.each([
 ])('%s %s buys a card, which then can be registered, added and given points under that name', async (first, last, printed) => {
   await startApp('OSScreen', { OSScreen: 'real' })
   await write({ 'Last name': last, 'First name': first, 'Mobile number': '9175550177', 'Email address': 'new@example.com' })
-  for (const label of ['Password', 'Confirm password']) await type(label, 'Secret-77')
   await type('Date of birth', '1990-01-31')
   await tap('Gender: Please choose')
   await tap('Female')
   await agree()
   await tap('Pay now')
+  await tap('Yes')
   await fetch(`${Reflect.get(screenInputs() ?? {}, 'InIPayURL')}/pay`, { method: 'POST' })
   const [, number = '', name] = /number (\d+) and the name (.*?)\./.exec((await phone.mails()).at(-1)?.text ?? '') ?? []
   expect(name).toBe(printed)

@@ -8,6 +8,7 @@ import { LONGEST_FIRST_NAME, LONGEST_LAST_NAME } from '@/model/operations/regist
 import { OTPGen } from '@/model/operations/verification'
 import { isSameName, oneLine } from '@/model/texts'
 import { now, showDate, showTime } from '@/runtime/clock'
+import { Draft } from '@/runtime/draft'
 import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
 import { showFirstError } from '@/ui/kit/Form'
@@ -16,6 +17,9 @@ import { endRegistration } from '@/ui/verify/registration'
 /** An applicant has no card yet. This text takes the place of its number in the requests for a code. */
 const NO_CARD = 'RoRUZE Selling'
 const SHORTEST_PASSWORD = 6
+
+/** Where the number of the new card goes, while the applicant is on the payment page. */
+const paidAddress = new Draft<string>()
 
 /** Somebody without a card applies for one. They pay from a mailed link, or at once. */
 export class OSScreen extends Screen(
@@ -38,6 +42,8 @@ export class OSScreen extends Screen(
 ) {
   txtPassword = ''
   txtPasswordConfirm = ''
+  /** The applicant wants to pay at once. Only the application by mailed link makes an account, so only that needs a password. */
+  private paysNow = false
   /** The applicant has tried to submit, so faulty fields are marked. */
   private showsErrors = false
   /** By its hash code the server knows a repeated application, which must not buy a second card. */
@@ -47,8 +53,10 @@ export class OSScreen extends Screen(
   GetCountryCodes = this.data(membership.ApplicationCountryCodes, { limit: 300 })
 
   override OnInitialize() {
+    if (!this.isAfterPayment) return
     // The payment page does not tell whether they have paid, and the form is empty again.
-    if (this.isAfterPayment) this.popup.notice('If you have paid, we will email you your card number.')
+    const address = paidAddress.get() ?? 'you'
+    this.popup.notice(`If you have paid, we will email your card number to ${address}. With it you can register your card in this app.`)
   }
 
   private get InputGender() {
@@ -77,39 +85,46 @@ export class OSScreen extends Screen(
       gender: this.txtGenderDropdown === '',
       mobile: !isMobileNumber(this.mobileCountryCode, this.TxtMobile),
       email: !isEmailAddress(this.TxtEmail),
-      password: this.txtPassword.length < SHORTEST_PASSWORD,
-      passwordConfirm: this.txtPasswordConfirm === '' || this.txtPasswordConfirm !== this.txtPassword,
+      password: !this.paysNow && this.txtPassword.length < SHORTEST_PASSWORD,
+      passwordConfirm: !this.paysNow && (this.txtPasswordConfirm === '' || this.txtPasswordConfirm !== this.txtPassword),
     }
   }
 
   private get FailedMessage(): string {
     const { password, passwordConfirm, ...others } = this.faulty
-    if (Object.values(others).includes(true) || !this.txtPassword || !this.txtPasswordConfirm) return 'Please fill–up required fields'
+    const isPasswordMissing = !this.paysNow && (!this.txtPassword || !this.txtPasswordConfirm)
+    if (Object.values(others).includes(true) || isPasswordMissing) return 'Please fill–up required fields'
     if (password) return 'Password should be greater or equal to 6 characters.'
+    if (!passwordConfirm) return ''
     if (this.txtPasswordConfirm.length < SHORTEST_PASSWORD) return 'Confirm Password should be greater or equal to 6 characters.'
-    return passwordConfirm ? "Password and confirm password doesn't matched" : ''
+    return "Password and confirm password doesn't matched"
   }
 
   OnClickNextNew() {
-    return this.checkThen(() => this.ClickNext())
+    this.paysNow = false
+    return this.submit()
   }
 
   async OnClickPayNow() {
-    await this.checkThen(async () => this.CallOTP(await this.onlinepayment()))
+    this.paysNow = true
+    await this.submit()
     // The form does this only for its submit button.
     showFirstError()
   }
 
-  private async checkThen(apply: () => Promise<void>) {
+  private async submit() {
     this.showsErrors = true
     // Not a popup, so that the first faulty field can take the focus.
     if (this.FailedMessage) return this.feedback('error', this.FailedMessage)
     await this.busy(async () => {
       const { Response: holder } = await this.call(membership.OS_Email_Validation, { emailadd: this.TxtEmail })
-      if (!membership.ADDRESS_IS_FREE.includes(holder.MessageCode)) return this.askAboutAccount(holder.FirstName, holder.LastName, apply)
+      if (!membership.ADDRESS_IS_FREE.includes(holder.MessageCode)) return this.askAboutAccount(holder.FirstName, holder.LastName)
       const { Age } = await this.call(membership.Age, { BirthDate: this.Birthday })
       if (!(Number(Age) >= 18)) return this.popup.error('Birthdate must be 18 years old and above.')
-      if (!this.hasLeft()) await apply()
+      if (this.hasLeft()) return
+      if (!this.paysNow) return this.ClickNext()
+      const question = `We will email the number of your card to this address only. Is it right?\n\n${this.TxtEmail}`
+      this.popup.confirm(question, () => this.payNow(), { ConfirmText: 'Yes', CancelText: 'No' })
     })
   }
 
@@ -124,9 +139,10 @@ export class OSScreen extends Screen(
     return isSameName(fname, FirstName, LONGEST_FIRST_NAME) && isSameName(lname, LastName, LONGEST_LAST_NAME)
   }
 
-  private askAboutAccount(FirstName: string, LastName: string, apply: () => Promise<void>) {
+  private askAboutAccount(FirstName: string, LastName: string) {
     if (this.isHolder(FirstName, LastName)) {
-      const question = 'You already have an account with this email address. Do you want to buy another card? Your password stays as it is.'
+      const question = `You already have an account with ${this.TxtEmail}. Do you want to buy another card? Your password stays as it is.`
+      const apply = () => (this.paysNow ? this.payNow() : this.ClickNext())
       return this.popup.confirm(question, apply, { ConfirmText: 'Yes', CancelText: 'No' })
     }
     this.popup.error('This email address is already in use. Please enter another one.', () => {
@@ -158,6 +174,11 @@ export class OSScreen extends Screen(
   }
 
   // ---- By paying at once
+
+  private async payNow() {
+    paidAddress.keep(this.TxtEmail)
+    await this.CallOTP(await this.onlinepayment())
+  }
 
   private async onlinepayment(): Promise<string> {
     const { fname, mi, lname } = this.names

@@ -24,11 +24,6 @@ export default view(OSScreen, screen => {
       action="Email me the link"
       disabled={!screen.TermsandCondition}
       onSubmit={screen.OnClickNextNew}
-      more={
-        <Button kind="secondary" disabled={!screen.TermsandCondition} onClick={screen.OnClickPayNow}>
-          Pay now
-        </Button>
-      }
     >
       <TextField label="Last name" {...bind(screen, 'txtLastName')} {...name} autoComplete="family-name" error={errors?.lastName} />
       <TextField label="First name" {...bind(screen, 'txtFirstName')} {...name} autoComplete="given-name" error={errors?.firstName} />
@@ -55,14 +50,19 @@ export default view(OSScreen, screen => {
         autoComplete="email"
         error={errors?.email && 'Please enter a valid email address.'}
       />
-      <NewPasswordField label="Password" {...bind(screen, 'txtPassword')} error={errors?.password} />
-      <NewPasswordField label="Confirm password" {...bind(screen, 'txtPasswordConfirm')} error={errors?.passwordConfirm} />
       <Checkbox {...bind(screen, 'TermsandCondition')}>
         <LegalText
           text="I agree to the Membership Terms & Conditions and Privacy Policy."
           links={{ 'Terms & Conditions': 'terms', 'Privacy Policy': 'privacy' }}
         />
       </Checkbox>
+      <Button kind="secondary" disabled={!screen.TermsandCondition} onClick={screen.OnClickPayNow}>
+        Pay now
+      </Button>
+      <h2>Or pay later</h2>
+      <p>We email you a link to the payment. Afterwards, you sign in with your email address and this password.</p>
+      <NewPasswordField label="Password" {...bind(screen, 'txtPassword')} error={errors?.password} />
+      <NewPasswordField label="Confirm password" {...bind(screen, 'txtPasswordConfirm')} error={errors?.passwordConfirm} />
     </FormPage>
   )
 })

@@ -39,13 +39,13 @@ const APPLICANT = {
 const AS_ANA = { 'First name': ' ana ', 'Last name': 'reyes', 'Email address': ana.email }
 const tooYoung = `${Number(dayOf().slice(0, 4)) - 17}-01-01`
 
-async function apply(changes: Partial<typeof APPLICANT> = {}) {
+async function apply(changes: Partial<typeof APPLICANT> = {}, button = 'Email me the link') {
   await startApp('OSScreen', { OSScreen: 'real' })
   for (const [label, text] of Object.entries({ ...APPLICANT, ...changes })) await type(label, text)
   await tap('Gender: Please choose')
   await tap('Female')
   await perform(() => document.querySelector<HTMLElement>('[type=checkbox]')?.click())
-  await tap('Email me the link')
+  await tap(button)
 }
 
 test.each([
@@ -71,10 +71,21 @@ test.each([
   expect(device.reports).toEqual([{ screen }])
 })
 
-test('going back from the code keeps the entries, but no password', async () => {
-  await apply({ 'Confirm password': '' })
-  await type('Confirm password', APPLICANT.Password)
+test('who pays now needs no password, and confirms the address that gets the card number', async () => {
+  await apply({ 'Email address': 'gina@exmaple.com', Password: '', 'Confirm password': '' }, 'Pay now')
+  expect(popupText()).toContain('gina@exmaple.com')
+  await tap('No')
+  await type('Email address', 'gina@example.com')
   await tap('Pay now')
+  await tap('Yes')
+  expect((await phone.calls('OnlinePayment')).map(({ InEmail }) => InEmail)).toEqual(['gina@example.com'])
+  await goTo('OSScreen', { isAfterPayment: true })
+  expect(popupText()).toMatch(/email your card number to gina@example.com.*register/)
+})
+
+test('going back from the code keeps the entries, but no password', async () => {
+  await apply({}, 'Pay now')
+  await tap('Yes')
   expect(screenName()).toBe('OSOneTimePassword')
   await perform(goBack)
   const typed = ['Last name', 'Date of birth', 'Email address', 'Password'].map(label => input(label).value)
