@@ -1,7 +1,7 @@
 import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import { isEmailAddress, isMobileNumber } from '@/core/validations'
 import { boolean, NULL_DATE, secret, text } from '@/model/fields'
-import { CODE_DONE } from '@/model/memberService'
+import { CODE_DONE, DONE } from '@/model/memberService'
 import * as membership from '@/model/operations/membership'
 import { GenHashCode_Lib } from '@/model/operations/profile'
 import { LONGEST_FIRST_NAME, LONGEST_LAST_NAME } from '@/model/operations/registration'
@@ -118,7 +118,7 @@ export class OSScreen extends Screen(
     if (this.FailedMessage) return this.feedback('error', this.FailedMessage)
     await this.busy(async () => {
       const { Response: holder } = await this.call(membership.OS_Email_Validation, { emailadd: this.TxtEmail })
-      if (!membership.ADDRESS_IS_FREE.includes(holder.MessageCode)) return this.askAboutAccount(holder.FirstName, holder.LastName)
+      if (!membership.ADDRESS_IS_FREE.includes(holder.MessageCode)) return this.askAboutAccount(holder)
       const { Age } = await this.call(membership.Age, { BirthDate: this.Birthday })
       if (!(Number(Age) >= 18)) return this.popup.error('Birthdate must be 18 years old and above.')
       if (this.hasLeft()) return
@@ -139,7 +139,10 @@ export class OSScreen extends Screen(
     return isSameName(fname, FirstName, LONGEST_FIRST_NAME) && isSameName(lname, LastName, LONGEST_LAST_NAME)
   }
 
-  private askAboutAccount(FirstName: string, LastName: string) {
+  private askAboutAccount({ MessageCode, MessageText, FirstName, LastName }: membership.OS_Email_ValidationResponseRec) {
+    // Without a holder, the check itself has failed.
+    if (MessageCode !== DONE && !FirstName && !LastName)
+      return this.popup.error(MessageText || 'Your email address could not be checked. Please try again later.')
     if (this.isHolder(FirstName, LastName)) {
       const question = `You already have an account with ${this.TxtEmail}. Do you want to buy another card? Your password stays as it is.`
       const apply = () => (this.paysNow ? this.payNow() : this.ClickNext())

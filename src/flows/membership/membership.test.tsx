@@ -143,6 +143,15 @@ test.each([
   expect(popupText()).toContain(message)
 })
 
+test('an address that could not be checked is not called taken, and stays', async () => {
+  const Response = { MessageCode: 'TAVOAPI-9999', MessageText: 'Please come back at 6 AM.' }
+  await phone.local('answers', { operation: 'OS_Email_Validation', outputs: { Response } })
+  await apply()
+  expect(popupText()).toBe(Response.MessageText)
+  await tap('OK')
+  expect(input('Email address').value).toBe(APPLICANT['Email address'])
+})
+
 test('a refusal or a lost answer is not reported as success, and the form stays', async () => {
   await apply({ ...AS_ANA, 'Date of birth': tooYoung })
   await tap('Yes')

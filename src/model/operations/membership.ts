@@ -1,5 +1,5 @@
 /** Buying and renewing a membership. */
-import { date, email, longInteger, phoneNumber, record, secret, text } from '@/model/fields'
+import { date, email, longInteger, phoneNumber, type Rec, record, secret, text } from '@/model/fields'
 import { AccountDetailAPIRec } from '@/model/memberService'
 import { dataSet, memberService, operation } from '@/model/operation'
 import { countryCodes } from './registration'
@@ -13,10 +13,11 @@ const GenderRec = record({ Id: longInteger(), Label: text() })
 export const GetGenders = dataSet(PLACE, 'GetGenders', record({ Gender: GenderRec }))
 export const ApplicationCountryCodes = countryCodes(PLACE)
 
-/** With any other code the address belongs to an account, and the answer has its holder's names. */
+/** No account has the address. Any other answer has the holder's names, unless the check itself has failed. */
 export const ADDRESS_IS_FREE = ['TAVOAPI-2004', 'TAVOAPI-2030']
 
 export const OS_Email_ValidationResponseRec = record({ MessageCode: text(), MessageText: text(), FirstName: text(), LastName: text() })
+export type OS_Email_ValidationResponseRec = Rec<typeof OS_Email_ValidationResponseRec>
 
 export const OS_Email_Validation = memberService(
   'OS_Email_Validation',
