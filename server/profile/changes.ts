@@ -1,4 +1,4 @@
-import { cardsOf, statusOf } from '@server/members/cards'
+import { cardsOf } from '@server/members/cards'
 import { fromServiceDate, isBirthDate } from '@server/members/envelope'
 import type { Account, Card, Person } from '@server/members/records'
 import { accountByEmail, sameEmail } from '@server/members/rights'
@@ -41,7 +41,7 @@ export const changeRequests = journeyState((world): RequestDetailsRec[] =>
 type Change = Pick<RequestDetailsRec, 'Fields' | 'Previous' | 'New'>
 
 function problemWith(world: World, member: Account, cards: readonly Card[], values: ReadonlyMap<string, string>): string {
-  const isOpen = (card: Card) => card.person.MemberInfo.WithDOBUpd === '0' && card.type !== '3' && statusOf(world, card) !== '3'
+  const isOpen = (card: Card) => card.person.MemberInfo.WithDOBUpd === '0' && card.type !== '3'
   if (cards.length === 0 || !cards.every(isOpen) || ![...values.keys()].every(field => Object.hasOwn(PLACES, field)))
     return 'These details can only be changed at a Customer Service Counter.'
   const pending = changeRequests(world).filter(

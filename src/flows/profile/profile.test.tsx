@@ -12,10 +12,10 @@ import { MemberInfo2Rec, MemDatumRec } from '@/model/memberService'
 import { MemberData } from '@/model/operations/verification'
 import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
-import { LocalUserSocialEmail } from '@/store/tables'
+import { LocalUserCards, LocalUserSocialEmail } from '@/store/tables'
 
 const [ana, ben] = accounts
-const [regular = '', premium = '', expired = ''] = ben.cards.map(({ number }) => number)
+const [regular = '', premium = '', expired = '', blocked = ''] = ben.cards.map(({ number }) => number)
 
 let phone: LocalServer
 beforeEach(async () => {
@@ -117,6 +117,16 @@ test('the details open and can be changed after the card shown first has left th
   await type('Civil Status', 'Married')
   await save()
   expect(screenInputs()).toMatchObject({ CardNumber: regular, UpdMemFields: 'CivilStatus' })
+})
+
+test('a member whose cards are all blocked can still enter a new number', async () => {
+  await openProfile(ben.email)
+  await LocalUserCards.CreateOrUpdateAll((await memberCards()).map(card => ({ ...card, CardStatus: '3' })))
+  await goTo('UpdateProfile', { Cardno: blocked })
+  await type('Mobile Number', '9175550999')
+  await save()
+  await confirm()
+  expect(popupText()).toBe('Your personal details have been updated.')
 })
 
 test('a change reaches the chosen cards only', async () => {

@@ -20,8 +20,13 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
     const wanted = this.InCardNo || (await primaryNumber())
     for (const number of wanted.split(';')) {
       const card = this.GetUserCardsByCurrentUserId.value.find(({ CardNumber }) => CardNumber === number)
-      if (card && canSwitch(card) && !isCoBranded(card)) await this.Switch1OnChange(true, number)
+      if (card && this.canSwitch(card) && !isCoBranded(card)) await this.Switch1OnChange(true, number)
     }
+  }
+
+  /** Only an active card can be changed. Who has lost all their cards may still need to enter a new number, so then each can. */
+  canSwitch(card: LocalUserCardsRec): boolean {
+    return isActive(card) || !this.GetUserCardsByCurrentUserId.value.some(isActive)
   }
 
   Switch1OnChange(IsChecked: boolean, Cardnumber: string) {
@@ -30,8 +35,7 @@ export class CardList extends Block('Common', 'CardList', { InCardNo: text(), po
   }
 }
 
-/** Only an active card can be changed. */
-export const canSwitch = ({ CardStatus }: LocalUserCardsRec) => CardStatus === '1'
+const isActive = ({ CardStatus }: LocalUserCardsRec) => CardStatus === '1'
 
 async function byStatus(limit: number): Promise<LocalUserCardsRec[]> {
   const cards = await memberCards()

@@ -1,5 +1,5 @@
 import { view } from '@/runtime/view'
-import { CardList, canSwitch } from './CardList'
+import { CardList } from './CardList'
 import { CardSwitch } from './CardRow'
 import { programme } from './card'
 import styles from './cards.module.css'
@@ -15,7 +15,7 @@ export default view(CardList, block => (
         title={programme(card)}
         subtitle={TIERS[card.CardType] ?? card.NameOnCard}
         on={block.Options.includes(card.CardNumber)}
-        disabled={!canSwitch(card) || block.pointerevents === 'none'}
+        disabled={!block.canSwitch(card) || block.pointerevents === 'none'}
         onSwitch={on => block.Switch1OnChange(on, card.CardNumber)}
       />
     ))}
