@@ -19,6 +19,7 @@ import { tierStatus } from './cardTexts'
 
 const [ana, ben] = accounts
 const REAL = { CardDetails: 'real', AddCard: 'real', BlockCard: 'real', OneTimePassword: 'real', AccountSecurityQuestions: 'real' } as const
+const NO_QUESTION = { operation: 'SecurityQuestionRandom', outputs: { Response: { MessageCode: 'TAVOAPI-0001' } }, times: 2 }
 const REMOVED = 'Card is successfully removed from this account.'
 
 let phone: LocalServer
@@ -105,6 +106,12 @@ describe('removing a card', () => {
     expect(shown()).not.toContain('2026 2015')
   })
 
+  test('needs no security questions', async () => {
+    await phone.local('answers', NO_QUESTION)
+    await reachQuestion(ana.email)
+    expect(shown()).toContain('Doing so will deactivate your account.')
+  })
+
   test('keeps the account if it has a card that the phone does not know yet', async () => {
     await open(ben.email)
     for (const { number } of ben.cards.slice(1)) await LocalUserCards.Delete(number)
@@ -187,8 +194,13 @@ describe('removing a card', () => {
   })
 })
 
-test.each(['1', '2'])('a lost card is blocked with security preference %s', async preference => {
+test.each([
+  ['1', 'questions'],
+  ['1', 'no questions'],
+  ['2', 'questions'],
+])('a lost card is blocked with security preference %s and %s', async (preference, questions) => {
   await open(ben.email, 'BlockCard', preference)
+  if (questions === 'no questions') await phone.local('answers', NO_QUESTION)
   await tap('Block card')
   expect(popupText()).toBe('Please select account')
   await tap('OK')

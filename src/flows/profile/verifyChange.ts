@@ -5,7 +5,7 @@ import { MemberConsent } from '@/model/operations/signin'
 import type { Part } from '@/runtime/part'
 import { LocalUserCards } from '@/store/tables'
 import { PendingRec } from '@/ui/verify/pending'
-import { askQuestion, drawQuestion, verifyByCode } from '@/ui/verify/start'
+import { askQuestion, drawQuestion, hasQuestion, verifyByCode } from '@/ui/verify/start'
 import type { DetailsForm } from './DetailsForm'
 import { HOME_CODE } from './DetailsForm'
 import type { changeRequest } from './details'
@@ -33,8 +33,8 @@ export async function verifyChange(screen: Part, member: LocalUserInfoRec, form:
   const question = await drawQuestion(screen.call, pending)
   await screen.call(MemberConsent, { email: Email, channel: 'Update Personal Details', tcver: '1' })
 
-  // Without a question every answer would be wrong, and the account would end up blocked.
-  if (!change.isMobileChanged && member.SecPreference === BY_QUESTION && question.SQId !== '') return askQuestion(screen, pending, question)
+  if (!change.isMobileChanged && member.SecPreference === BY_QUESTION && hasQuestion(question))
+    return askQuestion(screen, pending, question)
 
   if (screen.hasLeft()) return
   // The service takes a number without a country code as Philippine.

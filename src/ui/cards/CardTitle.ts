@@ -7,7 +7,7 @@ import { userId } from '@/runtime/member'
 import { Block } from '@/runtime/part'
 import { LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { PendingRec } from '@/ui/verify/pending'
-import { askQuestion, drawQuestion, REMOVAL_CODE_REFUSED, verifyByCode } from '@/ui/verify/start'
+import { askQuestion, drawQuestion, hasQuestion, REMOVAL_CODE_REFUSED, verifyByCode } from '@/ui/verify/start'
 import { cardValues } from './card'
 
 const CARD_VALUES = [text(), text(), text(), text(), text(), text(), email(), text(), date()] as const
@@ -98,10 +98,10 @@ export class CardTitle extends Block(
     const removal = PendingRec({ ReqType: 'UC', CardNumber, CardName: shown.NameOnCard, Email, MobileNumber })
     if (SecPreference === '0' || SecPreference === BY_QUESTION) {
       const drawn = await drawQuestion(this.call, removal)
-      // Without a question, every answer would count as wrong and block the account.
-      if (drawn.RandomQuestion === '' || drawn.SQId === '') return this.feedback('error', drawn.MessageText)
-      await this.OnRemoveCardEvent(shown.CardNumber, shown.CardType, Email)
-      return askQuestion(this, removal, drawn)
+      if (hasQuestion(drawn)) {
+        await this.OnRemoveCardEvent(shown.CardNumber, shown.CardType, Email)
+        return askQuestion(this, removal, drawn)
+      }
     }
     // The code is requested with the card in the header, even if another card is being removed.
     return verifyByCode(this, removal, { request: { cardnum: shown.CardNumber }, refusal: REMOVAL_CODE_REFUSED })

@@ -8,6 +8,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { groupedCardNumber } from '@/core/cardFormat'
 import { text } from '@/model/fields'
 import type { LocalUserCardsRec, LocalUserInfoRec } from '@/model/local'
+import { DONE } from '@/model/memberService'
+import { dismissFeedback } from '@/runtime/feedback'
 import { setUserId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { view } from '@/runtime/view'
@@ -103,17 +105,14 @@ test('a removal that cannot begin says why, and the member stays', async () => {
   const member = await LocalUserInfo.first()
   await show(() => <CardTitle OnRemoveCardEvent={hear('remove')} />)
   await tap('My cards')
-  const refusals = [
-    ['2', 'OTPGen', 'TAVOAPI-1', 'An Error occured when generating OTP. Please try again.'],
-    // The question counts, not the code.
-    ['1', 'SecurityQuestionRandom', 'TAVOAPI-0000', 'No questions today.'],
-  ]
-  for (const [SecPreference, operation, MessageCode, message] of refusals) {
-    await LocalUserInfo.Update({ ...(member as LocalUserInfoRec), SecPreference: SecPreference as string })
-    const Response = { MessageCode, MessageText: 'No questions today.' }
-    await phone.local('answers', { operation, outputs: { Response } })
+  // Without questions, the member gets a code too.
+  await phone.local('answers', { operation: 'SecurityQuestionRandom', outputs: { Response: { MessageCode: DONE } } })
+  await phone.local('answers', { operation: 'OTPGen', outputs: { Response: { MessageCode: 'TAVOAPI-1' } }, times: 2 })
+  for (const SecPreference of ['1', '2']) {
+    await LocalUserInfo.Update({ ...(member as LocalUserInfoRec), SecPreference })
+    dismissFeedback()
     await tap(`Remove card ${groupedCardNumber(REGULAR)}`)
-    expect(shown()).toContain(message)
+    expect(shown()).toContain('An Error occured when generating OTP. Please try again.')
   }
   phone.offline = true
   await tap(`Remove card ${groupedCardNumber(REGULAR)}`)

@@ -12,7 +12,6 @@ import {
 import { readFigure } from '@/core/figures'
 import { outcomeUnknown, pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { trueNow } from '@/core/time'
-import { DONE } from '@/model/memberService'
 import {
   ActionAddCard,
   ActionPointsTransfer,
@@ -42,8 +41,6 @@ interface Reply {
   readonly MessageCode: string
   readonly MessageText: string
 }
-
-const isDone = ({ MessageCode }: Reply) => MessageCode === DONE
 
 /** Ends the request and shows the server's message. The member stays on the screen. */
 function refuse({ MessageText }: Reply): never {
@@ -182,8 +179,8 @@ const requests = {
 
   /** The account page asks once more, then removes the card. */
   async UC(it) {
-    const drawn = await drawQuestion(it.call, it)
-    if (!isDone(drawn)) refuse(drawn)
+    // This announces the removal. An account without questions gets a refusal, and may remove its cards all the same.
+    await drawQuestion(it.call, it)
     return returnTo('CardDetails', { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: withoutBlanks(it.CardNumber) })
   },
 

@@ -2,7 +2,7 @@ import { withoutBlanks } from '@/core/cardFormat'
 import { loginEmail } from '@/core/loginEmail'
 import { BY_CODE, memberRow } from '@/core/member'
 import type { SecurityQuestionRandomAPIRec } from '@/model/memberService'
-import { CODE_DONE, DONE } from '@/model/memberService'
+import { CODE_DONE } from '@/model/memberService'
 import type { Inputs } from '@/model/operation'
 import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import type { Part } from '@/runtime/part'
@@ -22,6 +22,9 @@ export async function drawQuestion(call: Call, it: PendingRec, remarks = remarks
   const { Response } = await call(SecurityQuestionRandom, { email: it.Email, reqtype: it.ReqType, remarks })
   return Response
 }
+
+/** An account without questions gets a code instead. Every answer would count as wrong, and block the account. */
+export const hasQuestion = ({ RandomQuestion, SQId }: SecurityQuestionRandomAPIRec) => RandomQuestion !== '' && SQId !== ''
 
 /** Replaces the server's text when the code for removing a card is refused. */
 export const REMOVAL_CODE_REFUSED = 'An Error occured when generating OTP. Please try again.'
@@ -43,12 +46,6 @@ export async function verifyByCode(from: Starter, it: PendingRec, { request, ref
   if (Response.MessageCode !== CODE_DONE) return from.feedback('error', refusal ?? Response.MessageText)
   if (ReqType === 'PT') return from.open('PTOTP', inputsOf('PTOTP', it))
   return from.open('OneTimePassword', inputsOf('OneTimePassword', it))
-}
-
-/** Picks a security question at random, and opens the step that asks it. */
-async function verifyByQuestion(from: Starter, it: PendingRec): Promise<void> {
-  const drawn = await drawQuestion(from.call, it)
-  return drawn.MessageCode === DONE ? askQuestion(from, it, drawn) : from.feedback('error', drawn.MessageText)
 }
 
 /** Opens the step that asks a drawn question. */
@@ -77,6 +74,10 @@ export async function startVerification(
   const Email = await loginEmail()
   const member = await memberRow()
   const it = PendingRec({ Email, MobileNumber: member?.MobileNo ?? '', ...operation })
-  if ((by ?? (member?.SecPreference === BY_CODE ? 'code' : 'question')) === 'question') return verifyByQuestion(from, it)
+  if ((by ?? (member?.SecPreference === BY_CODE ? 'code' : 'question')) === 'question') {
+    const drawn = await drawQuestion(from.call, it)
+    if (hasQuestion(drawn)) return askQuestion(from, it, drawn)
+    if (it.MobileNumber === '') return from.feedback('error', drawn.MessageText)
+  }
   return verifyByCode(from, it, { refusal: it.ReqType === 'UC' ? REMOVAL_CODE_REFUSED : undefined })
 }
