@@ -3,7 +3,7 @@ import { answer, type CallContext } from '@server/dispatch'
 import { block, blockedText, countAttempt } from '@server/members/blocking'
 import { cardByNumber, cardDetails, cardNumbers, cardsOf, isNameOn, memberData, ownCards } from '@server/members/cards'
 import { firstCode, newCode, ownerOf, realNumber } from '@server/members/codeRequests'
-import { checkCode, fullNumber, sameNumber } from '@server/members/codes'
+import { checkCode } from '@server/members/codes'
 import { printedName } from '@server/members/create'
 import { decrypt } from '@server/members/encryption'
 import { DONE, outcomeOf, refused } from '@server/members/envelope'
@@ -52,6 +52,7 @@ import {
   MemDatumRec,
   OTPGenAPIRec,
 } from '@/model/memberService'
+import { fullNumber, sameNumber } from '@/model/mobile'
 import * as verification from '@/model/operations/verification'
 import { comparable, maskedNumber } from '@/model/texts'
 

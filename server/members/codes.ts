@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { CallContext } from '@server/dispatch'
 import type { World } from '@server/world'
+import { fullNumber } from '@/model/mobile'
 import { createOnce } from './createOnce'
 import type { Code } from './records'
 
@@ -8,14 +9,6 @@ const VALID_SECONDS = 5 * 60
 const MAX_WRONG = 5
 /** Unconfirmed codes for one number. With the limit on wrong guesses, this allows 30 guesses in an hour. */
 const MAX_CODES_PER_HOUR = 6
-
-/** The digits of a mobile number with its country code. A number without one is taken as Philippine. */
-export function fullNumber(mobile: string): string {
-  const digits = mobile.replace(/\D/g, '')
-  return mobile.trim().startsWith('+') ? digits : digits.replace(/^0?(?=9\d{9}$)/, '63')
-}
-
-export const sameNumber = (one: string, other: string) => fullNumber(one) === fullNumber(other)
 
 /**
  * The screens for these request types ask for their first code themselves. If that request is lost, the server gets only

@@ -1,8 +1,8 @@
 import type { CallContext } from '@server/dispatch'
 import { Refusal } from '@server/refusal'
 import type { Proof } from '@server/session'
+import { fullNumber, sameNumber } from '@/model/mobile'
 import { cardNumbers } from './cards'
-import { fullNumber, sameNumber } from './codes'
 import type { Account, Card } from './records'
 import { ownAccount, ownOrRecoveredAccount } from './rights'
 

@@ -12,6 +12,15 @@ const gil: Holder = {
   mobile: '',
   address: ['14 Lacson Street', 'Mandalagan', 'Bacolod', 'Negros Occidental', '6100'],
 }
+const lea: Holder = {
+  firstName: 'Lea',
+  initial: 'D',
+  lastName: 'Ramos',
+  born: '1987-06-14',
+  gender: 2,
+  mobile: '+971501234567',
+  address: ['', '', '', '', ''],
+}
 const nobody: Holder = { firstName: '', initial: '', lastName: '', born: '', gender: 1, mobile: '', address: ['', '', '', '', ''] }
 
 const newCard = (number: string, expires: number): SampleCard => ({
@@ -28,6 +37,7 @@ const newCard = (number: string, expires: number): SampleCard => ({
 export const cardsToRegister = {
   byCode: freeCards[2],
   withoutMobile: { ...newCard('5888010020269100', 900), holder: gil },
+  fromAbroad: { ...newCard('5888010020269134', 700), holder: lea },
   ontoAccount: freeCards[0],
   temporary: newCard('5888010020269118', 360),
   toExchange: newCard('5888010020269126', 60),
@@ -35,8 +45,8 @@ export const cardsToRegister = {
 
 /** The cards that have no name on them. Creating this state adds the sample cards. */
 export const namelessCards = journeyState(world => {
-  const { withoutMobile, temporary, toExchange } = cardsToRegister
-  addCard(world, world.members, withoutMobile, withoutMobile.holder)
+  const { withoutMobile, fromAbroad, temporary, toExchange } = cardsToRegister
+  for (const card of [withoutMobile, fromAbroad]) addCard(world, world.members, card, card.holder)
   const add = (card: SampleCard) => addCard(world, world.members, card, nobody)
   return new Map([
     [add(temporary), 'temporary'],
@@ -56,6 +66,7 @@ export const cardHints = [
   'Cards to register with:',
   describe(cardsToRegister.byCode, 'by code, or by birth date and expiry'),
   describe(cardsToRegister.withoutMobile, 'no mobile number on record'),
+  describe(cardsToRegister.fromAbroad, 'mobile number in the Emirates'),
   describe(cardsToRegister.ontoAccount, `onto the account ${accounts[0].email}`),
   describe(cardsToRegister.temporary, 'temporary'),
   describe(cardsToRegister.toExchange, 'must be exchanged first'),

@@ -98,7 +98,7 @@ const fe: Holder = {
   lastName: 'Navarro',
   born: '1995-09-05',
   gender: 2,
-  mobile: '+639175550106',
+  mobile: '09175550106',
   address: ['88 Session Road', 'Malcolm Square', 'Baguio', 'Benguet', '2600'],
 }
 

@@ -1,3 +1,4 @@
+import { HOME_CODE } from '@/model/mobile'
 import { messagePopup, PopupRec } from '@/model/state'
 import { GetPromptsMessage } from './prompts'
 
@@ -19,7 +20,7 @@ export function loginAddressProblem(address: string): string {
 }
 
 /** Whether these digits can follow the country code. */
-export const isMobileNumber = (countryCode: string, digits: string) => (countryCode === '+63' ? /^9\d{9}$/ : /^\d{6,14}$/).test(digits)
+export const isMobileNumber = (countryCode: string, digits: string) => (countryCode === HOME_CODE ? /^9\d{9}$/ : /^\d{6,14}$/).test(digits)
 
 const refusal = (Message: string) => messagePopup(Message, 2)
 

@@ -2,6 +2,7 @@ import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import { isEmailAddress, isMobileNumber } from '@/core/validations'
 import { boolean, NULL_DATE, secret, text } from '@/model/fields'
 import { CODE_DONE, DONE } from '@/model/memberService'
+import { HOME_CODE, joinMobile } from '@/model/mobile'
 import * as membership from '@/model/operations/membership'
 import { GenHashCode_Lib } from '@/model/operations/profile'
 import { LONGEST_FIRST_NAME, LONGEST_LAST_NAME } from '@/model/operations/registration'
@@ -33,7 +34,7 @@ export class OSScreen extends Screen(
     txtMI: text(),
     Birthday: secret(), // `1991-04-12`, or empty
     txtGenderDropdown: text(),
-    mobileCountryCode: text('+63'),
+    mobileCountryCode: text(HOME_CODE),
     TxtMobile: text(),
     TxtEmail: text(),
     TermsandCondition: boolean(),
@@ -68,7 +69,7 @@ export class OSScreen extends Screen(
   }
 
   private get mobile() {
-    return this.mobileCountryCode + this.TxtMobile
+    return joinMobile(this.mobileCountryCode, this.TxtMobile)
   }
 
   /** The fields to mark. */

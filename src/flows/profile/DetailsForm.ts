@@ -1,22 +1,13 @@
 import { cardDate } from '@/core/cardFormat'
 import { isMobileNumber } from '@/core/validations'
 import { NULL_DATE } from '@/model/fields'
+import { HOME_CODE, joinMobile, splitMobile } from '@/model/mobile'
 import { OTHER_COUNTRY } from '@/model/operations/profile'
 import { oneLine } from '@/model/texts'
 import { dayOf, showDate } from '@/runtime/clock'
 import { makeLive } from '@/runtime/live'
 import type { Column, Details } from './details'
 import { COLUMNS } from './details'
-
-export const HOME_CODE = '+63'
-
-/** Splits a number into its country code and the rest. A number with an unknown code is left whole. */
-function splitMobile(mobile: string, countryCodes: readonly string[]): [code: string, national: string] {
-  const home = /^(?:\+63|63|0)?(9\d{9}|)$/.exec(mobile)
-  if (home) return [HOME_CODE, home[1] ?? '']
-  const code = [HOME_CODE, ...countryCodes].find(code => mobile.startsWith(code)) ?? ''
-  return [code, mobile.slice(code.length)]
-}
 
 const ADDRESS: readonly Column[] = ['Province', 'Municipality', 'StreetName', 'ZipCode']
 const REQUIRED = 'Please fill out this field.'
@@ -90,7 +81,7 @@ export class DetailsForm {
 
   get details(): Details {
     return {
-      Mobile: this.InputMobileNumber && this.MobileCountryCode + this.InputMobileNumber,
+      Mobile: this.InputMobileNumber && joinMobile(this.MobileCountryCode, this.InputMobileNumber),
       Gender: this.InputGender,
       CivilStatus: this.InputCivilStatus,
       LandLine: this.LandLineAreaCode ? `${this.LandLineAreaCode}-${this.InputLandLine}` : this.InputLandLine,

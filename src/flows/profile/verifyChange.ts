@@ -1,13 +1,13 @@
 import { primaryNumber } from '@/core/cards'
 import { BY_QUESTION } from '@/core/member'
 import type { LocalUserInfoRec } from '@/model/local'
+import { HOME_CODE } from '@/model/mobile'
 import { MemberConsent } from '@/model/operations/signin'
 import type { Part } from '@/runtime/part'
 import { LocalUserCards } from '@/store/tables'
 import { PendingRec } from '@/ui/verify/pending'
 import { askQuestion, drawQuestion, hasQuestion, verifyByCode } from '@/ui/verify/start'
 import type { DetailsForm } from './DetailsForm'
-import { HOME_CODE } from './DetailsForm'
 import type { changeRequest } from './details'
 
 interface Change extends ReturnType<typeof changeRequest> {

@@ -1,6 +1,7 @@
 import { isMobileNumber, loginAddressProblem } from '@/core/validations'
 import { email, integer, NULL_DATE, phoneNumber, secret, text } from '@/model/fields'
 import { DONE } from '@/model/memberService'
+import { HOME_CODE, joinMobile, sameNumber, splitMobile } from '@/model/mobile'
 import { PERSONALISED_CARD, RegistrationCountryCodes, RegValidation, Sleep, UserData } from '@/model/operations/registration'
 import { ActionAddCard } from '@/model/operations/verification'
 import { oneLine } from '@/model/texts'
@@ -18,7 +19,7 @@ const keptFields = {
   TempBday: secret(),
   CardExpiryVar: text(),
   Gender: integer(1),
-  CountryCodeVal: text('+63'),
+  CountryCodeVal: text(HOME_CODE),
   InputMobileNumber: phoneNumber(),
   Email: email(),
 }
@@ -39,7 +40,7 @@ export class RegStep3 extends Screen(
   private isSubmitted = false
 
   UserData = this.data(UserData, { after: (): void => this.AssignRecord() })
-  GetCountryCodes = this.data(RegistrationCountryCodes, { limit: 300 })
+  GetCountryCodes = this.data(RegistrationCountryCodes, { limit: 300, after: (): void => this.fillMobile() })
 
   override OnInitialize() {
     if (this.CardNumberStep1 === '') return this.open('RegStep1')
@@ -50,7 +51,7 @@ export class RegStep3 extends Screen(
   }
 
   private get MobileNumber() {
-    return this.CountryCodeVal + this.InputMobileNumber
+    return joinMobile(this.CountryCodeVal, this.InputMobileNumber)
   }
 
   private get FormatedBday() {
@@ -59,14 +60,21 @@ export class RegStep3 extends Screen(
 
   /** Fills in what the server knows. What the member has typed meanwhile stays. */
   AssignRecord() {
-    const { MobileNumber, Birthday, CardExpiry, FirstName, LastName, MI, Gender } = this.UserData.value.Record
-    if (MobileNumber !== '0') this.InputMobileNumber ||= this.CountryCodeVal === '+63' ? MobileNumber.replace(/^\+?63/, '') : MobileNumber
+    this.fillMobile()
+    const { Birthday, CardExpiry, FirstName, LastName, MI, Gender } = this.UserData.value.Record
     this.TempBday ||= typedDate(Birthday)
     this.CardExpiryVar ||= CardExpiry && `${CardExpiry.slice(0, 2)}-${CardExpiry.slice(6, 10)}`
     this.FirstName ||= FirstName
     this.LastName ||= LastName
     this.MI ||= MI
     if (this.isPersonalised) this.Gender = Gender
+  }
+
+  /** A foreign number can only be split with the list of codes, which may arrive later. */
+  private fillMobile() {
+    const codes = this.GetCountryCodes.value.List.map(({ CountryCodes }) => CountryCodes.COUNTRYCODE)
+    const [code, national] = splitMobile(this.UserData.value.Record.MobileNumber, codes)
+    if (this.InputMobileNumber === '' && code !== '' && national !== '') [this.CountryCodeVal, this.InputMobileNumber] = [code, national]
   }
 
   ChangeGender(GenderVar: number) {
@@ -142,7 +150,7 @@ export class RegStep3 extends Screen(
     const { MessageCode, MessageText } = await this.sendCard()
     if (MessageCode !== DONE) return this.popup.error(MessageText)
     // A number without its country code counts as Philippine.
-    const MobileNumber = this.CountryCodeVal === '+63' ? this.InputMobileNumber : this.MobileNumber
+    const MobileNumber = this.CountryCodeVal === HOME_CODE ? this.InputMobileNumber : this.MobileNumber
     const { CardNumberStep1: CardNumber, Email, Password } = this
     await this.open('RegSecurityQuestion', { CardNumber, RegRequest: true, MobileNumber, Email, Password })
   }
@@ -154,7 +162,7 @@ export class RegStep3 extends Screen(
     await this.sendCard()
     if (this.hasLeft()) return
     const { CardNumberStep1: CardNumber, MobileNumber, Email, Password, FormatedBday, CardExpiryVar } = this
-    if (this.ReqMobile !== MobileNumber) {
+    if (!sameNumber(this.ReqMobile, MobileNumber)) {
       return this.open('RegOTP', { Step: 2, CardNumber, MobileNumber, Email, Password, Bday: FormatedBday, CardExpiry: CardExpiryVar })
     }
     const account = { Email, Password, CardNumber, FormatedBday, CardExpiryVar, MobileNumber, Fname: oneLine(this.FirstName) }

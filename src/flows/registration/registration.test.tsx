@@ -15,7 +15,7 @@ import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { birthDateOf } from './dates'
 
-const { byCode, withoutMobile, ontoAccount, temporary, toExchange } = cardsToRegister
+const { byCode, withoutMobile, fromAbroad, ontoAccount, temporary, toExchange } = cardsToRegister
 const NEW_PASSWORD = 'Another-2027'
 const THANKS = 'Thank you for your interest to register'
 
@@ -127,6 +127,16 @@ test('a card without a mobile number goes to the birth date, and a lost answer i
   await enterCode(phone)
   expect(popupText()).toContain('we do not know whether you were registered')
   expect(await phone.mails()).toMatchObject([{ to: 'gil@example.com' }])
+})
+
+test('a foreign number is filled in with its country code, and a new one may be typed as it is dialled there', async () => {
+  await enterCard(fromAbroad, 'Lea D Ramos')
+  await enterCode(phone)
+  expect([shown().includes('+971'), input('Mobile number').value]).toEqual([true, '501234567'])
+  await submitAccount('lea@example.com', '0507654321')
+  await tap('YES')
+  await enterCode(phone)
+  expect((await phone.outbox()).map(({ to }) => to)).toEqual(['+971501234567', '+971507654321', 'lea@example.com'])
 })
 
 test('a corrected number stays on the way back from its code, and a mistyped password is refused', async () => {

@@ -1,10 +1,11 @@
 import { isMobileNumber } from '@/core/validations'
+import { HOME_CODE } from '@/model/mobile'
 import { OTPGen } from '@/model/operations/verification'
 import { StageScreen } from './stages'
 
 /** A first mobile number, which the next screen confirms with a code. */
 export class LoginValidationStage4 extends StageScreen('LoginValidationStage4') {
-  readonly MobilePrefix = '+63'
+  readonly MobilePrefix = HOME_CODE
   Number = this.MobileNumber.slice(this.MobilePrefix.length)
 
   async OnClickSave() {

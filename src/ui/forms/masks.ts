@@ -1,4 +1,5 @@
 import { showFigure } from '@/core/figures'
+import { HOME_CODE } from '@/model/mobile'
 import { LONGEST_NAME_ON_CARD, plainLetters } from '@/model/texts'
 import type { Mask, Typed } from '@/ui/kit/mask'
 
@@ -142,7 +143,7 @@ export const mobileNumber =
   (countryCode: string): Mask =>
   typed => {
     // A stored number may be written with other characters. They go with the first change.
-    if (countryCode !== '+63') return nationalDigits(typed, '')
+    if (countryCode !== HOME_CODE) return nationalDigits(typed, '')
     // A number that is pasted or filled in comes with its country code or a zero; one that is typed starts with 9.
     const number = digits(typed.value)
     const [, extra = '', national = ''] = /^(63|0)(9\d{9})$/.exec(number) ?? []
