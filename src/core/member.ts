@@ -1,4 +1,5 @@
 import type { LocalUserInfoRec, LocalUserInfoTempoRec } from '@/model/local'
+import { handled } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { type Sql, sql } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
@@ -72,8 +73,11 @@ export async function UpdateTempoUserInfo({
 /** The signed-in member's row; a guest has none. */
 export const memberRow = (): Promise<LocalUserInfoRec | undefined> => LocalUserInfo.first({ where: { Id: userId() } })
 
-/** Changes some columns of the signed-in member's row, and leaves the others as they are now. */
+/**
+ * Changes some columns of the signed-in member's row, and leaves the others as they are now. The server has accepted most
+ * of these changes already, so a full phone must not report them as failed.
+ */
 export async function updateMember(changes: Partial<Omit<LocalUserInfoRec, 'Id'>>): Promise<void> {
   const member = await memberRow()
-  if (member) await LocalUserInfo.Update({ ...member, ...changes })
+  if (member) await handled('Member.Update', () => LocalUserInfo.Update({ ...member, ...changes }))
 }

@@ -359,6 +359,15 @@ test('promo categories are stored in list order, and only when the server has ta
   expect(await stored()).toBe('9;2;')
 })
 
+test('what the server has accepted is not called failed because the phone is full', async () => {
+  await goTo('PromoPreference')
+  const request = phone.hold('SecurityPreferenceCreate')
+  await tap('Next')
+  phone.isFull = true
+  await perform(request.release)
+  expect(popupText()).toBe('Your promo preferences are saved.')
+})
+
 test('social accounts are linked and unlinked, but not one that another member has', async () => {
   async function linkGoogle(address: string) {
     await tap('Connect with Google')
