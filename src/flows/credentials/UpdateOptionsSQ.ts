@@ -38,7 +38,9 @@ export class UpdateOptionsSQ extends Screen(
     // An earlier try has used the link up if only its answer was lost.
     if (IsSuccess || (isRetry && MessageCode === codes.INVALID_USED_LINK)) {
       if (await isForOtherAccount(EmailAdd)) return this.reportOutcome('success', `The security questions of ${EmailAdd} are updated.`)
-      return this.reportOutcome('success', 'You have successfully updated your security questions.', () => this.ClosePopup())
+      return this.reportOutcome('success', 'You have successfully updated your security questions. Please sign in again.', () =>
+        this.ClosePopup(),
+      )
     }
     if (![codes.INVALID_NOT_LATEST, codes.INVALID_EXPIRED_LINK].includes(MessageCode)) {
       return this.popup.notice(linkUsed('Your security questions', 'Security Questions'))

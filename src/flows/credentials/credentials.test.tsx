@@ -223,6 +223,7 @@ test('new questions count once their link is opened, and the success signs out',
   expect(await presentQuestions()).toEqual(['9', '4', '6'])
   const { Response } = await callServer(SecurityQuestionAnswers, { email: ana.email, sqid: '9', secans: 'tom; "cat", 2' })
   expect(Response.MessageCode).toBe(DONE)
+  expect(popupText()).toContain('sign in again')
   await tap('OK')
   expect([screenName(), await storedEmails()]).toEqual(['Login', []])
   const paths = (await phone.local<{ path: string }[]>('requests')).map(({ path }) => path)
