@@ -6,14 +6,17 @@ import { boolean, NULL_DATE, text } from '@/model/fields'
 import type { LocalUserCardsRec } from '@/model/local'
 import { dayOf, showMonthAndYear } from '@/runtime/clock'
 import { Block } from '@/runtime/part'
-import { lastMonth } from '@/ui/cards/card'
+import { isBlocked, lastMonth } from '@/ui/cards/card'
 
 const monthNumber = (date: string) => Number(date.slice(0, 4)) * 12 + Number(date.slice(5, 7))
 
 /** Calendar months until the card expires. Negative for a card that expired in an earlier month. */
 const monthsLeft = ({ CardExpiry }: LocalUserCardsRec) => monthNumber(cardDate(CardExpiry)) - monthNumber(dayOf())
 
-/** Lists the cards that have expired or will soon. The event gives name, number, false, expiry and points balance. */
+/**
+ * Lists the cards that have expired or will soon. Blocked ones cannot be renewed. The event gives name, number, false,
+ * expiry and points balance.
+ */
 export class OnlineRenewalDetails extends Block(
   'Common',
   'OnlineRenewalDetails',
@@ -32,7 +35,7 @@ export class OnlineRenewalDetails extends Block(
     await UpdateLocalUserCardStorage(await loginEmail())
     this.NearlyExpiry = months
     this.ExpiredForThreeYrs = years
-    return (await memberCards()).filter(card => monthsLeft(card) <= months).slice(0, limit)
+    return (await memberCards()).filter(card => monthsLeft(card) <= months && !isBlocked(card)).slice(0, limit)
   })
 
   isTooOld(card: LocalUserCardsRec) {

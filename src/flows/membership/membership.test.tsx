@@ -178,15 +178,17 @@ async function openRenewal() {
 
 test.each([
   ['01/31/2031', 'due'],
+  ['01/31/2031', 'not listed', '3'],
   ['03/01/2031', 'due'],
   ['04/01/2031', 'not listed'],
   ['12/01/2027', 'due'],
   ['11/30/2027', 'too old'],
-])('in December 2030 a card that expires on %s is %s', async (CardExpiry, state) => {
+])('in December 2030 a card that expires on %s is %s (status %s)', async (CardExpiry, state, CardStatus = '1') => {
   await signInAs(ana.email)
   const [card] = await memberCards()
   const { Response } = await callServer(AccountDetails, { email: ana.email })
-  const outputs = { Response: Response.replace(card?.CardExpiry ?? '', CardExpiry) }
+  const changed = Response.replace(card?.CardExpiry ?? '', CardExpiry).replace(/("CardStatus": ")1/, `$1${CardStatus}`)
+  const outputs = { Response: changed }
   await phone.local('answers', { operation: 'AccountDetails', outputs })
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2030, 11, 15) })
   await openRenewal()
