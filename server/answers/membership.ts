@@ -35,7 +35,7 @@ function checkApplication(world: World, { fname, mi, lname, dob, gender, mobile,
   if (ageOf(world, born) < 18) return 'Birthdate must be 18 years old and above.'
   return {
     firstName: fname.trim(),
-    initial: mi,
+    initial: mi.slice(0, 2), // as many letters as the form takes
     lastName: lname.trim(),
     born,
     gender: gender === 'M' ? 1 : 2,

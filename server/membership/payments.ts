@@ -1,5 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto'
-import { cardByNumber } from '@server/members/cards'
+import { cardByNumber, cardsOf } from '@server/members/cards'
 import { addAccount, addCard } from '@server/members/create'
 import { mail } from '@server/members/mails'
 import type { Account, Card } from '@server/members/records'
@@ -8,6 +8,7 @@ import { freshPassword } from '@server/members/signIn'
 import type { Holder } from '@server/sample/accounts'
 import type { World } from '@server/world'
 import { journeyState } from '@server/world'
+import { isSameName } from '@/model/texts'
 
 export const RENEWAL_MONTHS = 3
 export const RENEWAL_YEARS_AFTER_EXPIRY = 3
@@ -96,6 +97,8 @@ function unusedNumber(world: World): string {
   return cardByNumber(world, number) ? unusedNumber(world) : number
 }
 
+const holderName = ({ person: { MemberDetails } }: Card) => `${MemberDetails.FirstName} ${MemberDetails.LastName}`
+
 function issueCard(world: World, { holder, email, password, account: known }: Applicant): void {
   const { firstName, mobile } = holder
   const sample = { number: unusedNumber(world), type: '1', since: 0, expires: MEMBERSHIP_DAYS, earned: 0, balance: 0, spending: 0 } as const
@@ -105,7 +108,8 @@ function issueCard(world: World, { holder, email, password, account: known }: Ap
   if (password && account === known)
     card.owner = account ?? addAccount(world.members, { email, firstName, mobile, agreed: true, ...freshPassword(world, password) })
   const next = card.owner ? 'Sign in to the TAVO app to see it.' : 'Register it in the TAVO app, or add it to your account.'
-  // A member's mail holds nothing that the applicant has typed. Otherwise anybody could write to them through the name field.
-  const name = account ? 'the name from the application' : `the name ${card.name}`
+  // A member's mail holds no name but their own. Otherwise anybody could write to them through the name field.
+  const isOwnName = !account || cardsOf(world, account).some(other => other !== card && isSameName(holderName(other), holderName(card)))
+  const name = isOwnName ? `the name ${card.name}` : 'the name from the application'
   mail(world, account ?? { email, firstName }, 'Your TAVO card', `Thank you. Your card has the number ${card.number} and ${name}. ${next}`)
 }

@@ -211,7 +211,7 @@ test.each([
   await confirmOperation(phone)
   expect(popupText()).toBe('Your card 5888 0001 2026 2021 has been blocked.')
   expect((await LocalUserCards.Get('5888000120262021'))?.CardStatus).toBe('3')
-  expect((await lastMail())?.text).toContain('Hello, BEN!')
+  expect((await lastMail())?.text).toMatch(/Hello, BEN!.*5888 0001 2026 2021/s)
 })
 
 test.each(['1', '2'])('a card is added with security preference %s, and a refusal keeps the form', async preference => {

@@ -129,6 +129,7 @@ test('a second card goes to the account that has the address, which keeps its pa
   await pay((await phone.outbox()).at(-1)?.link ?? '')
   await callServer(DoLogin, { Email: ana.email, Password: PASSWORD })
   expect(await accountDetails(callServer, ana.email)).toHaveLength(2)
+  expect((await phone.mails()).at(-1)?.text).toContain('the name ANA REYES.')
 })
 
 const QUESTION = 'Do you want to buy another card?'
