@@ -109,10 +109,10 @@ export const walks: readonly Walk[] = [
       [
         'OSOneTimePassword',
         fill({ 'Last name': 'Tan', 'First name': 'Gina', 'Date of birth': '1990-01-31', 'Mobile number': '9175550177' }),
-        fill({ 'Email address': 'gina@example.com', Password: NEW_PASSWORD, 'Confirm password': NEW_PASSWORD }),
+        fill({ 'Email address': 'gina@example.com' }),
         tap(/^Gender/, 'Female'),
         agree,
-        tap('Pay now'),
+        tap('Pay now', 'Yes'),
       ],
       ['IPAY88', enterCode],
     ],
