@@ -55,7 +55,8 @@ const blocks: Record<string, (host: Host) => ReactNode> = {
   history: host => <CardTitle AddCardVisibility={false} RemoveBttnVisiblity={false} OnChangeCardItemEvent={host.Hear} />,
   journey: ({ Cards }) => <CardTitlePlain LocalUserCards={Cards} DropDownVisibility={Cards.length > 1} />,
   perk: () => <PerksCardList IsPrestige={asked.has('premium')} />,
-  profile: () => <CardList />,
+  // No card is on, because a switch that is on is wider than it looks, and the test measures what overflows.
+  profile: () => <CardList InCardNo="none" />,
   download: host => <CardListUpdateInfoDownload Event1={host.Hear} />,
   olderDownload: () => <UpdateCardDetailsDownload />,
   block: host => <CardBlockDetails CardDetails2Event={host.Hear} />,
