@@ -98,7 +98,7 @@ export default defineConfig(({ mode }) => ({
         extends: true as const,
         test: {
           name: 'node',
-          include: ['{src,server}/**/*.test.{ts,tsx}'],
+          include: ['{src,server}/**/*.test.{ts,tsx}', 'tests/**/*.test.tsx'],
           // The Node build of @lit/react sets no properties and adds no listeners, so Ionic's controls would be dead.
           alias: { '@lit/react': folder('node_modules/@lit/react/index.js') },
           server: { deps: { inline: [/@stencil\/react-output-target/, /@lit\/react/] } },

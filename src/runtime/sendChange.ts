@@ -19,9 +19,10 @@ interface Checks<T> {
 
 const REFUSED = 'This could not be done. Please try again later.'
 
-export function replyRefusal(answer: unknown): string | undefined {
+/** The server's reason, if the reply refuses. Most operations may leave out the code when they have done what was asked. */
+export function replyRefusal(answer: unknown, accepted: readonly string[] = [DONE, '']): string | undefined {
   const { Response } = answer as { Response?: { MessageCode?: string; MessageText?: string } }
-  return Response?.MessageCode === undefined || Response.MessageCode === DONE ? undefined : Response.MessageText || REFUSED
+  return Response?.MessageCode === undefined || accepted.includes(Response.MessageCode) ? undefined : Response.MessageText || REFUSED
 }
 
 /**

@@ -1,6 +1,7 @@
 import { accountDetails, changingCards, openDeactivation, UpdateLocalUserCardStorage } from '@/core/cards'
 import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import type { LocalUserCardsRec } from '@/model/local'
+import { DONE } from '@/model/memberService'
 import { REMOVED, RemoveCard, SendEmailDA, SendEmailRC } from '@/model/operations/account'
 import { handled } from '@/runtime/errors'
 import { replyRefusal, sendChange } from '@/runtime/sendChange'
@@ -17,7 +18,7 @@ export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUse
   if (isLast) await openDeactivation.keep({ isStillThere: false })
   const send = () => call(RemoveCard, { cardnum: CardNumber, email: Email })
   const sent = await sendChange(() => changingCards(send), {
-    refusal: answer => (answer.Response.MessageCode === REMOVED ? undefined : replyRefusal(answer)),
+    refusal: answer => replyRefusal(answer, [DONE, REMOVED]),
     isMade: async () => (await accountDetails(callServer, Email)).every(card => card.CardNumber !== CardNumber),
   })
   if (sent.outcome !== 'unknown') await handled('CardDetails.RemoveCard', () => openDeactivation.end())

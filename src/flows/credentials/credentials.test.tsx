@@ -352,7 +352,10 @@ test('promo categories are stored in list order, and only when the server has ta
   expect(popupText()).toBe('Please select at least 1 category.')
   await tap('OK')
   for (const category of ['Beauty', 'Food']) await tap(category)
-  await phone.local('answers', { operation: 'SecurityPreferenceCreate', outputs: { Response: { MessageText: 'Not now.' } } })
+  await phone.local('answers', {
+    operation: 'SecurityPreferenceCreate',
+    outputs: { Response: { MessageCode: 'TAVOAPI-0001', MessageText: 'Not now.' } },
+  })
   await tap('Next')
   expect([popupText(), await stored()]).toEqual(['Not now.', ana.interests])
   await tap('OK')

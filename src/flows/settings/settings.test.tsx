@@ -50,7 +50,11 @@ describe('the security preference', () => {
   test.each([
     [
       'Not now.',
-      () => phone.local('answers', { operation: 'SecurityPreferenceUpdate', outputs: { Response: { MessageText: 'Not now.' } } }),
+      () =>
+        phone.local('answers', {
+          operation: 'SecurityPreferenceUpdate',
+          outputs: { Response: { MessageCode: 'TAVOAPI-0001', MessageText: 'Not now.' } },
+        }),
     ],
     ['we do not know whether your choice was saved', () => phone.loseAnswer('SecurityPreferenceUpdate')],
   ])('stays as stored after "%s"', async (message, fault) => {

@@ -71,7 +71,11 @@ async function changeCards(
     fetching ??= UpdateLocalUserCardStorage(it.Email, it.call)
     return fetching
   }
-  const sent = await sendChange(() => changingCards(send, isUrgent), { isMade: isMade && (async () => isMade(await fetchCards())) })
+  const sent = await sendChange(() => changingCards(send, isUrgent), {
+    // These changes are confirmed by a code.
+    refusal: answer => replyRefusal(answer, [DONE]),
+    isMade: isMade && (async () => isMade(await fetchCards())),
+  })
   await afterwards(fetchCards)
   // The server may still be making the change, so the cards must be fetched again.
   if (sent.outcome !== 'made') await afterwards(() => markCardsOutdated().then(refreshLater))
@@ -93,10 +97,7 @@ const requests = {
   // ---- While signing in
 
   async UM(it) {
-    const sent = await sendChange(() => it.call(UpdateMobile, { mobile: it.MobileNumber, email: it.Email }), {
-      // This reply may come without a code.
-      refusal: answer => (answer.Response.MessageCode === '' ? undefined : replyRefusal(answer)),
-    })
+    const sent = await sendChange(() => it.call(UpdateMobile, { mobile: it.MobileNumber, email: it.Email }))
     if (sent.outcome !== 'made')
       throw new UserException(problemOf(sent, pleaseRepeat('your mobile number was saved', 'send a new code and confirm it again')))
     it.reportOutcome('success', 'You have successfully updated your mobile number.', it.VerificationAccepted)
