@@ -9,8 +9,8 @@ import { goTo, shown, startApp, tap, type } from './harness/screen'
 /** Answers that the real server may give and the local one does not, and what the member sees then. */
 
 interface Case {
-  operation: string
-  outputs: object
+  /** The next outputs of these operations. */
+  answers: Record<string, object>
   /** The signed-in member opens this screen, and does this there. */
   screen: string
   inputs?: object
@@ -28,26 +28,34 @@ beforeEach(async () => {
 
 const cases: Record<string, Case> = {
   'a mail is sent without a code': {
-    operation: 'UpdateEmailPreferSendEmail',
-    outputs: {},
+    answers: { UpdateEmailPreferSendEmail: {} },
     screen: 'EmailPreference',
     inputs: { InRegisteredEmail: ana.email },
     act: () => type('Email address', 'new@example.com').then(() => tap('Confirm')),
     sees: 'We have sent a link to new@example.com.',
   },
   'a preference is saved without a code': {
-    operation: 'SecurityPreferenceCreate',
-    outputs: {},
+    answers: { SecurityPreferenceCreate: {} },
     screen: 'PromoPreference',
     act: () => tap('Next'),
     sees: 'Your promo preferences are saved.',
   },
+  'the claims of all members are listed': {
+    answers: {
+      ClaimCoupon: { Response: { ResponseCode: '104' } },
+      Func_GetClaimedCoupons: { ClaimedCoupons: [{ COUPON_ID: '1', USER_ID: 1002 }] },
+    },
+    screen: 'CouponRedeem',
+    inputs: { CouponId: 1 },
+    act: () => type('PLEASE ENTER THE TRANSACTION AMOUNT', '1.00').then(() => tap('SUBMIT')),
+    sees: 'less than the required amount',
+  },
 }
 
-test.each(Object.entries(cases))('%s', async (_, { operation, outputs, screen, inputs, act, sees }) => {
+test.each(Object.entries(cases))('%s', async (_, { answers, screen, inputs, act, sees }) => {
   await startApp('Home', screens)
   await goTo(screen, inputs)
-  await phone.local('answers', { operation, outputs })
+  for (const [operation, outputs] of Object.entries(answers)) await phone.local('answers', { operation, outputs })
   await act?.()
   expect(shown()).toContain(sees)
 })

@@ -64,7 +64,7 @@ export class CouponRedeem extends Screen(
 
   private async isClaimed(): Promise<boolean> {
     const { ClaimedCoupons } = await callServer(Func_GetClaimedCoupons, {}, { timeout: settings.tillTimeout })
-    return ClaimedCoupons.some(({ COUPON_ID }) => COUPON_ID === String(this.CouponId))
+    return ClaimedCoupons.some(({ COUPON_ID, USER_ID }) => COUPON_ID === String(this.CouponId) && USER_ID === userId())
   }
 
   private async hasEnded(): Promise<boolean> {
