@@ -3,6 +3,7 @@
 import { accounts } from '@server/sample/accounts'
 import { beforeEach, expect, test } from 'vitest'
 import { screens } from '@/flows/screens'
+import { DONE } from '@/model/memberService'
 import { type LocalServer, newPhone, signInAs } from './harness/phone'
 import { goTo, shown, startApp, tap, type } from './harness/screen'
 
@@ -24,6 +25,19 @@ let phone: LocalServer
 beforeEach(async () => {
   phone = await newPhone()
   await signInAs(ana.email)
+})
+
+/** A transfer to Ben's card, which the check finds under another name than the member types. */
+const transfer = (ResponseDestName: string, typedName: string, sees: string): Case => ({
+  answers: { PointsTransferChecker: { ResponseCode: DONE, ResponseDestName } },
+  screen: 'PTScreen',
+  async act() {
+    await type('Card number', '5888010020262015')
+    await type('Name on card', typedName)
+    await type('Points to transfer', '100')
+    await tap('Transfer points')
+  },
+  sees,
 })
 
 const cases: Record<string, Case> = {
@@ -50,6 +64,9 @@ const cases: Record<string, Case> = {
     act: () => type('PLEASE ENTER THE TRANSACTION AMOUNT', '1.00').then(() => tap('SUBMIT')),
     sees: 'less than the required amount',
   },
+  'a card is found without a name': transfer('', 'Ben S Cruz', 'Your answer'),
+  'a card is found under a short name': transfer('Cruz, Ben', 'BEN S CRUZ', 'Your answer'),
+  'a card is found under a longer name than was typed': transfer('BEN S CRUZ', 'Ben', 'This is not the name on that card.'),
 }
 
 test.each(Object.entries(cases))('%s', async (_, { answers, screen, inputs, act, sees }) => {

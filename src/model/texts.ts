@@ -29,3 +29,13 @@ export function isSameName(name: string, other: string, longest = Number.POSITIV
   // A blank at the cut is gone, so a cut name may be one character shorter.
   return whole === known || (other.length >= longest - 1 && whole.startsWith(known))
 }
+
+/** Whether a name has all words of another one, in any order: "Ana L Reyes" has those of "Reyes, Ana". */
+export function hasNameWords(name: string, other: string): boolean {
+  const words = (text: string) =>
+    text
+      .split(/[\s-]+/)
+      .map(comparable)
+      .filter(Boolean)
+  return isSameName(name, other) || words(other).every(word => words(name).includes(word))
+}

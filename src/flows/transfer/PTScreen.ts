@@ -9,7 +9,7 @@ import { DONE } from '@/model/memberService'
 import { PointsTransferChecker } from '@/model/operations/account'
 import { GetFirstName } from '@/model/operations/signin'
 import { EmailSend } from '@/model/operations/verification'
-import { isSameName } from '@/model/texts'
+import { hasNameWords } from '@/model/texts'
 import { handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { LocalUserCards } from '@/store/tables'
@@ -141,7 +141,8 @@ export class PTScreen extends Screen(
       DestCardNo: this.destination,
     })
     if (ResponseCode !== DONE) return this.popup.error(ResponseText || 'Points cannot be transferred between these cards.')
-    if (!isSameName(this.NameOnCard, ResponseDestName)) {
+    // The server may leave out the middle name, or the whole name.
+    if (!hasNameWords(this.NameOnCard, ResponseDestName)) {
       this.Errors = { NameOnCard: 'This is not the name on that card. Please check the number and the name.' }
       return
     }
