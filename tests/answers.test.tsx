@@ -1,17 +1,17 @@
 // @vitest-environment happy-dom
 
 import { accounts } from '@server/sample/accounts'
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { screens } from '@/flows/screens'
 import { DONE } from '@/model/memberService'
 import { type LocalServer, newPhone, signInAs } from './harness/phone'
-import { goTo, shown, startApp, tap, type } from './harness/screen'
+import { goTo, perform, shown, startApp, tap, type } from './harness/screen'
 
 /** Answers that the real server may give and the local one does not, and what the member sees then. */
 
 interface Case {
   /** The next outputs of these operations. */
-  answers: Record<string, object>
+  answers?: Record<string, object>
   /** The signed-in member opens this screen, and does this there. */
   screen: string
   inputs?: object
@@ -24,7 +24,6 @@ const [ana] = accounts
 let phone: LocalServer
 beforeEach(async () => {
   phone = await newPhone()
-  await signInAs(ana.email)
 })
 
 /** A transfer to Ben's card, which the check finds under another name than the member types. */
@@ -40,7 +39,33 @@ const transfer = (ResponseDestName: string, typedName: string, sees: string): Ca
   sees,
 })
 
+const withGoogle = async () => {
+  await tap('Login with Google')
+  await vi.dynamicImportSettled()
+  await perform(() => document.querySelector('dialog')?.close('ben@example.com'))
+  await goTo('CardDetails')
+}
+
+async function changeAddress() {
+  for (const label of ['New email address', 'New email address again']) await type(label, 'new@example.com')
+  await perform(() => document.querySelector<HTMLElement>('[type=checkbox]')?.click())
+  for (const button of ['Save changes', 'OK']) await tap(button)
+  // Home asks the server whether this phone still holds the session.
+  await goTo('Home')
+  await goTo('CardDetails')
+}
+
 const cases: Record<string, Case> = {
+  'the server knows no phone that was not sent to it, after a sign-in with Google': {
+    screen: 'Login',
+    act: withGoogle,
+    sees: 'POINTS BALANCE',
+  },
+  'the server knows no phone that was not sent to it, after a change of address': {
+    screen: 'ChangeEmail',
+    act: changeAddress,
+    sees: 'POINTS BALANCE',
+  },
   'a mail is sent without a code': {
     answers: { UpdateEmailPreferSendEmail: {} },
     screen: 'EmailPreference',
@@ -69,7 +94,8 @@ const cases: Record<string, Case> = {
   'a card is found under a longer name than was typed': transfer('BEN S CRUZ', 'Ben', 'This is not the name on that card.'),
 }
 
-test.each(Object.entries(cases))('%s', async (_, { answers, screen, inputs, act, sees }) => {
+test.each(Object.entries(cases))('%s', async (_, { answers = {}, screen, inputs, act, sees }) => {
+  if (screen !== 'Login') await signInAs(ana.email)
   await startApp('Home', screens)
   await goTo(screen, inputs)
   for (const [operation, outputs] of Object.entries(answers)) await phone.local('answers', { operation, outputs })

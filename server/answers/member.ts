@@ -2,7 +2,7 @@ import { answer } from '@server/dispatch'
 import { accountText, cardDetails, ownCards } from '@server/members/cards'
 import { signature } from '@server/members/encryption'
 import { DONE, refused } from '@server/members/envelope'
-import { memberOf, orRefuse, ownAccount, SIGN_IN_FIRST } from '@server/members/rights'
+import { memberOf, orRefuse, ownAccount, SIGN_IN_FIRST, sameEmail } from '@server/members/rights'
 import { checkPassword, openSession, replaceSession } from '@server/members/signIn'
 import { RENEWAL_MONTHS, RENEWAL_YEARS_AFTER_EXPIRY } from '@server/membership/payments'
 import { Refusal } from '@server/refusal'
@@ -35,11 +35,8 @@ export const answers = [
     if (EmailAdd === '') return { IsExist: true }
     // The app was closed between a deactivation and its sign-out.
     if (memberOf(context)?.deactivated) replaceSession(context)
-    const account = memberOf(context)
-    if (!account) return { IsExist: false }
-    account.phone ??= { session: context.session.id, device: '' }
-    if (account.phone.session === context.session.id) account.phone.device ||= DeviceId
-    return { IsExist: account.phone.device === DeviceId }
+    const phone = memberOf(context)?.phone
+    return { IsExist: phone?.device === DeviceId && sameEmail(phone.email, EmailAdd) }
   }),
   answer(member.StoredDeviceInformation, ({ email }) => ({ Response: AccountDetailAPIRec({ Email: email, ...DONE }) })),
   answer(member.GetMobileVersionNumber, () => ({ Response: AccountDetailAPIRec(DONE) })),

@@ -142,8 +142,6 @@ export const answers = [
     const blocked = blockedText(context.world, account.email)
     if (blocked) throw new Refusal('SignInRefused', blocked, 403)
     openSession(context, account)
-    // A social sign-in names no device. The next device that this session checks becomes the member's phone.
-    takeOver(context, account)
     return { Response: { Message: '' } }
   }),
   answer(signin.ActivationLink, ({ email }, context) => {
@@ -260,7 +258,9 @@ export const answers = [
   // ---- Device and linked accounts
 
   answer(signin.DeviceSession, ({ Email, DeviceID }, context) => {
-    takeOver(context, orRefuse(ownAccount(context, Email)), DeviceID)
+    const { socialSignIn } = context.session.state
+    const isSocial = socialSignIn && sameEmail(socialSignIn.email, Email)
+    takeOver(context, orRefuse(isSocial ? socialSignIn : ownAccount(context, Email)), DeviceID)
     return {}
   }),
   answer(signin.SocialNetworkLink, ({ email, sociallink, socialnetemail }, context) => {

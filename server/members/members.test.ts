@@ -539,7 +539,7 @@ test('a security answer counts without its accents, signs and letter case', asyn
   expect(Response.MessageCode).toBe('TAVOAPI-0000')
 })
 
-test('one phone holds the session, also after a sign-in that names none', async () => {
+test('one phone holds the session, and only for the address with which it was named', async () => {
   const EmailAdd = ben.email
   const holds = async (app: App, DeviceId: string) => (await app(member.DeviceValidation, { DeviceId, EmailAdd })).IsExist
   const old = newApp()
@@ -550,20 +550,18 @@ test('one phone holds the session, also after a sign-in that names none', async 
 
   const latest = newApp()
   const { Response } = await latest(signin.LoginSocialNetwork, { email: ben.google ?? '', socnetlink: '02' })
+  await latest(signin.DeviceSession, { Email: Response.LoginDetails.RegEmail, DeviceID: 'new' })
   await latest(signin.DoSocialLogin, { Email: Response.LoginDetails.RegEmail })
-  expect([await holds(old, 'old'), await holds(latest, 'new'), await holds(old, 'old'), await holds(latest, 'new')]).toEqual([
-    false,
-    true,
-    false,
-    true,
-  ])
+  expect([await holds(old, 'old'), await holds(latest, 'old'), await holds(latest, 'new')]).toEqual([false, false, true])
   expect((await newApp()(member.DeviceValidation, { DeviceId: 'any', EmailAdd: '' })).IsExist).toBe(true)
   const document = `${DOCUMENT_PATH}?InCardno=${cardOf(ben)}&InDOB=${(await cardsOf(latest, EmailAdd))[0]?.DOB}`
   const download = async (app: App) => (await app.ask(document)).status
   expect([await download(old), await download(latest)]).toEqual([403, 200])
   const changeEmail = (app: App, newemail: string) => app(ActionChangeEmail, { email: EmailAdd, newemail })
   await expect(changeEmail(old, 'thief@example.com')).rejects.toMatchObject({ name: 'NotYourAccount' })
-  expect((await changeEmail(latest, 'ben.cruz@example.com')).Response.MessageCode).toBe('TAVOAPI-0000')
+  const newAddress = 'ben.cruz@example.com'
+  expect((await changeEmail(latest, newAddress)).Response.MessageCode).toBe('TAVOAPI-0000')
+  expect((await latest(member.DeviceValidation, { DeviceId: 'new', EmailAdd: newAddress })).IsExist).toBe(false)
 })
 
 test('an address is given away only to its owner, by whatever is left of it until then', async () => {

@@ -28,8 +28,8 @@ export interface Account {
   wantsNoLink: boolean
   /** Its last card was removed. Nobody can sign in to it, and its address is free for a new registration. */
   deactivated?: boolean
-  /** The one phone that may hold the session. If the sign-in did not name it, the next `DeviceValidation` does. */
-  phone?: { readonly session: string; device: string }
+  /** The one phone that may hold the session, and the login address with which it was named. */
+  phone?: { readonly session: string; readonly device: string; readonly email: string }
 }
 
 export type NewAccount = Pick<Account, 'email' | 'firstName' | 'mobile' | 'password' | 'passwordExpires'> & Partial<Account>

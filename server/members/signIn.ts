@@ -51,10 +51,10 @@ export function openSession(context: CallContext, account: Account): void {
 }
 
 /** Makes the calling phone the only one that may hold the member's session. */
-export function takeOver({ world, session }: CallContext, account: Account, device = ''): void {
+export function takeOver({ world, session }: CallContext, account: Account, device: string): void {
   const before = world.sessions.get(account.phone?.session ?? '')
   if (before && before !== session) before.isReplaced = true
-  account.phone = { session: session.id, device }
+  account.phone = { session: session.id, device, email: account.email }
 }
 
 /** After a password change: signs the account out everywhere but in the calling session. */

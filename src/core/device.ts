@@ -1,6 +1,7 @@
 import { deviceDetails, hardwareId, isDevicePresent, isPhone } from '@/device/phone'
 import { CurrentOS, StoredDeviceInformation } from '@/model/operations/member'
-import { callServer } from '@/runtime/server'
+import { DeviceSession } from '@/model/operations/signin'
+import { type Call, callServer } from '@/runtime/server'
 
 /** The id by which the server knows the device that holds a member's session. */
 export function Function_GetDeviceId() {
@@ -23,6 +24,12 @@ export async function GetDeviceInformation(InEmail: string): Promise<void> {
     devid: uuid,
     devsn: serial,
   })
+}
+
+/** Makes this phone the only one that may hold the session of the member with this login address. */
+export async function takeDeviceSession(call: Call, Email: string): Promise<void> {
+  if (isDevicePresent()) await call(DeviceSession, { Email, DeviceID: Function_GetDeviceId().DeviceId })
+  await GetDeviceInformation(Email)
 }
 
 /** The platform number for mail operations: 2 for iOS, otherwise 1. */

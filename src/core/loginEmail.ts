@@ -16,7 +16,7 @@ import { settings } from '@/runtime/settings'
 import { sql, transaction } from '@/store/sql'
 import { LocalFormInputTempo, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { memberCards } from './cards'
-import { GetDevicePlatform } from './device'
+import { GetDevicePlatform, takeDeviceSession } from './device'
 import { memberRow } from './member'
 import { OpenChange } from './openChanges'
 
@@ -87,6 +87,8 @@ export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>>
 }
 
 async function noteMade(oldEmail: string, newEmail: string): Promise<void> {
+  // The server knows the phone by its member's address. Without this, the next screen signs the member out.
+  await takeDeviceSession(call, newEmail)
   await storeLoginEmail(oldEmail, newEmail)
   await openChange.keep({ email: newEmail, isMade: true, time: now() })
 }

@@ -7,6 +7,7 @@ import { parseOneOrMany } from '@/model/json'
 import { MemberDetailsItemRec } from '@/model/memberService'
 import type { AnyOperation } from '@/model/operation'
 import { AccountDetails, DoLogin } from '@/model/operations/member'
+import { DeviceSession } from '@/model/operations/signin'
 import { sampleMember } from './accounts'
 import { deferred, operationOf } from './calls'
 
@@ -106,6 +107,7 @@ export async function memberPhone(email: string, path = '/', { firstVisit = fals
   }
   await visit('/RiROZAd2/Login')
   const { user } = await call(DoLogin, { Email: email, Password: PASSWORD })
+  await call(DeviceSession, { Email: email, DeviceID: await page.evaluate(() => localStorage.getItem('tavo.device')) })
   const { MobileNumber, SecuPreference, ...member } = sampleMember(email)
   await button(page, 'Login').waitFor()
   await insert('LocalUserInfo', { ...member, Id: user, MobileNo: MobileNumber, SecPreference: SecuPreference })

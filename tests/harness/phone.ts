@@ -3,6 +3,7 @@ import type { Message } from '@server/outbox'
 import { PASSWORD } from '@server/sample/accounts'
 import { onTestFinished } from 'vitest'
 import { UpdateLocalUserCardStorage } from '@/core/cards'
+import { takeDeviceSession } from '@/core/device'
 import type { SignedIn } from '@/core/member'
 import { noteServerTime } from '@/core/time'
 import { DoLogin } from '@/model/operations/member'
@@ -155,5 +156,6 @@ export async function newPhone(): Promise<LocalServer> {
 /** Signs a sample member in without the sign-in's screens. `cards: false` leaves the card tables empty. */
 export async function signInAs(Email: string, { cards = true, ...changes }: Partial<SignedIn> & { cards?: boolean } = {}): Promise<void> {
   await signIn(callServer, DoLogin, { Email, Password: PASSWORD }, { ...sampleMember(Email), ...changes })
+  await takeDeviceSession(callServer, Email)
   if (cards) await UpdateLocalUserCardStorage(Email)
 }

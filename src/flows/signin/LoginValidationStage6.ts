@@ -1,11 +1,10 @@
 import { EventTrack } from '@/core/analytics'
-import { Function_GetDeviceId, GetDeviceInformation } from '@/core/device'
+import { takeDeviceSession } from '@/core/device'
 import { signedInFrom } from '@/core/member'
 import { LoginFacebook, LoginGoogle } from '@/core/social'
-import { isDevicePresent } from '@/device/phone'
 import { DONE } from '@/model/memberService'
 import { DoLogin } from '@/model/operations/member'
-import { DeviceSession, SocialNetworkLink } from '@/model/operations/signin'
+import { SocialNetworkLink } from '@/model/operations/signin'
 import { ServerError } from '@/runtime/errors'
 import { signIn } from '@/session/signIn'
 import { LocalUserInfoTempo } from '@/store/tables'
@@ -27,10 +26,8 @@ export class LoginValidationStage6 extends StageScreen('LoginValidationStage6') 
     }
   }
 
-  /** Makes this phone the only one that may hold the member's session. */
   private async CheckSession() {
-    if (isDevicePresent()) await this.call(DeviceSession, { Email: this.Email, DeviceID: Function_GetDeviceId().DeviceId })
-    await GetDeviceInformation(this.Email)
+    await takeDeviceSession(this.call, this.Email)
     this.isDeviceKnown = true
   }
 
