@@ -107,9 +107,9 @@ export async function memberPhone(email: string, path = '/', { firstVisit = fals
   }
   await visit('/RiROZAd2/Login')
   const { user } = await call(DoLogin, { Email: email, Password: PASSWORD })
-  await call(DeviceSession, { Email: email, DeviceID: await page.evaluate(() => localStorage.getItem('tavo.device')) })
   const { MobileNumber, SecuPreference, ...member } = sampleMember(email)
   await button(page, 'Login').waitFor()
+  await call(DeviceSession, { Email: email, DeviceID: await page.evaluate(() => localStorage.getItem('tavo.device')) })
   await insert('LocalUserInfo', { ...member, Id: user, MobileNo: MobileNumber, SecPreference: SecuPreference })
   if (!firstVisit) {
     const { Response } = (await call(AccountDetails, { email })).outputs
