@@ -4,6 +4,7 @@ import { accounts } from '@server/sample/accounts'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { screens } from '@/flows/screens'
 import { DONE } from '@/model/memberService'
+import { Sync_Coupons } from '@/sync/coupons'
 import { type LocalServer, newPhone, signInAs } from './harness/phone'
 import { goTo, perform, shown, startApp, tap, type } from './harness/screen'
 
@@ -16,7 +17,7 @@ interface Case {
   screen: string
   inputs?: object
   act?: () => Promise<void>
-  sees: string
+  sees: string | { element: string }
 }
 
 const [ana] = accounts
@@ -79,6 +80,13 @@ const cases: Record<string, Case> = {
     act: () => tap('Next'),
     sees: 'Your promo preferences are saved.',
   },
+  'the first pictures come with another code': {
+    answers: { GET_COUPON_MAIN_IMG: { Response: { ResponseCode: 200, ResponseData: [{ CouponId: 10_001, ImageBinary: 'AQI=' }] } } },
+    screen: 'CouponRedeem',
+    inputs: { CouponId: 10_023 },
+    act: () => perform(Sync_Coupons),
+    sees: { element: 'img' },
+  },
   'the claims of all members are listed': {
     answers: {
       ClaimCoupon: { Response: { ResponseCode: '104' } },
@@ -100,5 +108,6 @@ test.each(Object.entries(cases))('%s', async (_, { answers = {}, screen, inputs,
   await goTo(screen, inputs)
   for (const [operation, outputs] of Object.entries(answers)) await phone.local('answers', { operation, outputs })
   await act?.()
-  expect(shown()).toContain(sees)
+  if (typeof sees === 'string') expect(shown()).toContain(sees)
+  else expect(document.querySelector(sees.element)).not.toBeNull()
 })

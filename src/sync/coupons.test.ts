@@ -120,18 +120,13 @@ describe('the catalogue', () => {
   })
 })
 
-test.each([[[]], [[{ CouponId: 10_001, ImageBinary: 'AQI=' }]]])(
-  'an error reply with the rows %j does not leave coupons without pictures',
-  async ResponseData => {
-    await phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG', outputs: { Response: { ResponseCode: 500, ResponseData } } })
-    await Sync_Coupons()
-    expect(await LocalCouponImages.count()).toBeLessThan(50)
-    await Sync_Coupons()
-    expect(await debugQuery('SELECT COUNT(*) FROM LocalCouponImages WHERE LENGTH(IMAGE_BINARY) > 0')).toEqual([
-      [await LocalCoupons.count()],
-    ])
-  },
-)
+test('a reply without any picture does not leave coupons without theirs', async () => {
+  await phone.local('answers', { operation: 'GET_COUPON_MAIN_IMG', outputs: { Response: { ResponseCode: 500 } } })
+  await Sync_Coupons()
+  expect(await LocalCouponImages.count()).toBeLessThan(50)
+  await Sync_Coupons()
+  expect(await debugQuery('SELECT COUNT(*) FROM LocalCouponImages WHERE LENGTH(IMAGE_BINARY) > 0')).toEqual([[await LocalCoupons.count()]])
+})
 
 test('what is shown no longer goes with its pictures', async () => {
   await Sync_Coupons()

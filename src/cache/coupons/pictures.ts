@@ -1,6 +1,5 @@
 import type { PictureVersion } from '@/cache/pictureBatches'
 import { NULL_DATE_TIME } from '@/model/fields'
-import type { Outputs } from '@/model/operation'
 import { GET_COUPON_BANNER_IMG, GET_COUPON_MAIN_IMG, GET_COUPON_STORE_IMG } from '@/model/operations/catalogue'
 import { handled } from '@/runtime/errors'
 import { pullRows } from '@/runtime/server'
@@ -13,7 +12,6 @@ import { newestFirst } from './lists'
 export type Images = Source & { readonly COUPON_ID: Column<number> }
 export type PulledImages = Images & {
   readonly count: number
-  readonly answer: Outputs<typeof GET_COUPON_MAIN_IMG>
   store(): Statement[]
   discard(): Statement[]
 }
@@ -46,19 +44,21 @@ export const Func_GetServerCouponStoreImg = (CouponIds: string) =>
 // ---- Storing
 
 /**
- * Stores the pulled pictures of some coupons, and returns whether the reply was a success. Only then does a coupon
- * without a picture get an empty row, which keeps it from being asked for again.
+ * Stores the pulled pictures of some coupons, and returns whether that was possible. A coupon that the reply leaves out
+ * has no picture. It gets an empty row, which keeps it from being asked for again. A reply without any picture may be a
+ * failure of the server, so the next run asks for all of them again.
  */
 const insertInto = (table: Images, name: string) => (images: PulledImages, CouponIds: readonly number[]) =>
   handled(name, async () => {
-    const isSuccess = images.answer.Response.ResponseCode === 101
+    const hasPictures = images.count > 0
     await transaction(
-      sql`INSERT OR REPLACE INTO ${table} ("COUPON_ID") SELECT ${COUPON_ID} FROM ${LocalCoupons} WHERE ${isSuccess} AND ${COUPON_ID} IN ${CouponIds}`,
+      sql`DELETE FROM ${table} WHERE ${table.COUPON_ID} IN ${CouponIds}`,
+      sql`INSERT INTO ${table} ("COUPON_ID") SELECT ${COUPON_ID} FROM ${LocalCoupons} WHERE ${hasPictures} AND ${COUPON_ID} IN ${CouponIds}`,
       // A coupon may have been removed while its picture was being fetched.
       sql`DELETE FROM ${images} WHERE ${images.COUPON_ID} NOT IN (SELECT ${COUPON_ID} FROM ${LocalCoupons})`,
       images.store(),
     )
-    return isSuccess
+    return true
   })
 
 export const Insert_LocalCouponMainImg = insertInto(LocalCouponImages, 'Coupons.Insert_LocalCouponMainImg')
