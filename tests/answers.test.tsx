@@ -6,7 +6,7 @@ import { screens } from '@/flows/screens'
 import { DONE } from '@/model/memberService'
 import { Sync_Coupons } from '@/sync/coupons'
 import { type LocalServer, newPhone, signInAs } from './harness/phone'
-import { goTo, perform, shown, startApp, tap, type } from './harness/screen'
+import { goTo, perform, selectTab, shown, startApp, tap, type } from './harness/screen'
 
 /** Answers that the real server may give and the local one does not, and what the member sees then. */
 
@@ -56,6 +56,8 @@ async function changeAddress() {
   await goTo('CardDetails')
 }
 
+const noPurchases = { Response: JSON.stringify({ MessageCode: 'TAVOAPI-0005', MessageText: 'You have no purchases yet.' }) }
+
 const cases: Record<string, Case> = {
   'the server knows no phone that was not sent to it, after a sign-in with Google': {
     screen: 'Login',
@@ -87,6 +89,17 @@ const cases: Record<string, Case> = {
     act: () => perform(Sync_Coupons),
     sees: { element: 'img' },
   },
+  'a card without purchases has a code and a text of its own': {
+    answers: { TransactionHistory: noPurchases },
+    screen: 'TransactionHistory',
+    sees: 'You have no purchases yet.',
+  },
+  'a card without purchases may have transfers': {
+    answers: { TransactionHistory: noPurchases },
+    screen: 'TransactionHistory',
+    act: () => selectTab(3),
+    sees: 'Transferred to',
+  },
   'the claims of all members are listed': {
     answers: {
       ClaimCoupon: { Response: { ResponseCode: '104' } },
@@ -105,8 +118,8 @@ const cases: Record<string, Case> = {
 test.each(Object.entries(cases))('%s', async (_, { answers = {}, screen, inputs, act, sees }) => {
   if (screen !== 'Login') await signInAs(ana.email)
   await startApp('Home', screens)
-  await goTo(screen, inputs)
   for (const [operation, outputs] of Object.entries(answers)) await phone.local('answers', { operation, outputs })
+  await goTo(screen, inputs)
   await act?.()
   if (typeof sees === 'string') expect(shown()).toContain(sees)
   else expect(document.querySelector(sees.element)).not.toBeNull()

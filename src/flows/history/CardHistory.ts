@@ -13,13 +13,17 @@ class UserException1 extends UserException {
   override name = 'UserException1'
 }
 
+const NO_HISTORY = 'No History'
+
 export const typeOf = ({ TransactionType }: PTTransactionRecordRec) => TransactionType.toLowerCase()
 
-function readRows<F extends Fields>(type: RecordType<F>, Response: string) {
+/** `emptyText` stands in place of a list without rows. With another code than for success, it is the member service's own text. */
+function readList<F extends Fields>(type: RecordType<F>, Response: string) {
   const answer = parseJson(Response) as { TransHistory?: { TransactionRecord?: unknown } } | null | undefined
   const { MessageCode, MessageText } = fromJson(GeneralResponseRec, answer)
-  if (MessageCode !== DONE) throw new UserException1(MessageText || 'Please try again later.')
-  return oneOrMany(type, answer?.TransHistory?.TransactionRecord)
+  const isDone = MessageCode === DONE
+  if (!isDone && MessageText === '') throw new UserException1('Please try again later.')
+  return { rows: oneOrMany(type, answer?.TransHistory?.TransactionRecord), emptyText: isDone ? NO_HISTORY : MessageText }
 }
 
 /** One load of one card's history. A screen creates a new one for each load, so a late answer never reaches another card. */
@@ -27,6 +31,9 @@ export class CardHistory {
   /** The lists are `undefined` until their answer has come. */
   AllHistory: readonly PTTransactionRecordRec[] | undefined = undefined
   TransferHistory: readonly PTTransferRecordRec[] | undefined = undefined
+  /** What a tab without rows says. */
+  NoTransactionsText = NO_HISTORY
+  NoTransfersText = NO_HISTORY
   /** Why the load has ended early. */
   Problem = ''
 
@@ -55,11 +62,15 @@ export class CardHistory {
 
   private async fetchLists(call: Call): Promise<void> {
     const request = { cardnum: this.CardNumber, sort: 'D' }
-    const transactions = await call(ActionTransactionHistory, { ...request, maxtrancount: '99999' })
+    const answer = await call(ActionTransactionHistory, { ...request, maxtrancount: '99999' })
+    const transactions = readList(PTTransactionRecordRec, answer.Response)
     // Rows of other types are not drawn, and must not use up the ten places of the first tab.
     const isKnown = (row: PTTransactionRecordRec) => ['awarding', 'redemption', 'transfer'].includes(typeOf(row))
-    this.AllHistory = readRows(PTTransactionRecordRec, transactions.Response).filter(isKnown)
-    const transfers = await call(PointsTransferHistory, { ...request, maxtrancount: '10' })
-    this.TransferHistory = readRows(PTTransferRecordRec, transfers.Response)
+    this.AllHistory = transactions.rows.filter(isKnown)
+    this.NoTransactionsText = transactions.emptyText
+    const { Response } = await call(PointsTransferHistory, { ...request, maxtrancount: '10' })
+    const transfers = readList(PTTransferRecordRec, Response)
+    this.TransferHistory = transfers.rows
+    this.NoTransfersText = transfers.emptyText
   }
 }

@@ -10,7 +10,7 @@ import { Tabs } from '@/ui/kit/Tabs'
 import { Loading } from '@/ui/kit/Waiting'
 import type { CardHistory } from './CardHistory'
 import styles from './HistoryTabs.module.css'
-import { type Line, linesOf, TABS, type Wording } from './lines'
+import { emptyTextOf, type Line, linesOf, TABS, type Wording } from './lines'
 
 const ROWS_PER_STEP = 30
 const ICONS = { earning: bagHandleOutline, redemption: giftOutline, transfer: swapHorizontalOutline }
@@ -44,7 +44,7 @@ const TabContent = observer(({ screen, history, wording }: Props & { history: Ca
   const lines = linesOf(history, screen.ActiveTab, limit, wording)
   if (!lines)
     return history.Problem ? <FailedState text={history.Problem} onRetry={() => screen.GetHistory(history.CardNumber)} /> : <Loading />
-  if (lines.length === 0) return <EmptyState icon={receiptOutline} title="No History" />
+  if (lines.length === 0) return <EmptyState icon={receiptOutline} title={emptyTextOf(history, screen.ActiveTab)} />
   return (
     <div className={styles.rows}>
       <GrowingList hasMore={lines.length === limit} onMore={() => setLimit(limit + ROWS_PER_STEP)}>

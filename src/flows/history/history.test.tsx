@@ -24,10 +24,10 @@ async function open(email: string, screen = 'TransactionHistory') {
   await startApp(screen, { [screen]: 'real' })
 }
 
-const answerWith = (TransactionRecord: unknown, MessageCode = DONE) =>
+const answerWith = (TransactionRecord: unknown) =>
   phone.local('answers', {
     operation: 'TransactionHistory',
-    outputs: { Response: JSON.stringify({ MessageCode, MessageText: 'Not [today].', TransHistory: { TransactionRecord } }) },
+    outputs: { Response: JSON.stringify({ MessageCode: DONE, TransHistory: { TransactionRecord } }) },
   })
 const rows = () => [...document.querySelectorAll('li[class*=_row_]')].map(row => row.textContent)
 
@@ -66,14 +66,10 @@ test('the first tab has ten rows of the known types, and each other tab has its 
   expect(rows()).toEqual([expect.stringMatching(/to Ben.*\(50.00 PTS\)/s), expect.stringMatching(/from\s5888 0001 2026 2021200.00 PTS/)])
 })
 
-test.each([
-  ['TransactionHistory', 'Not [today].', () => answerWith([], 'TAVOAPI-0001')],
-  ['TransactionHistory', OFFLINE, () => phone.loseAnswer('TransactionHistory')],
-  ['TransactionHistory_BAK', OFFLINE, () => phone.loseAnswer('TransactionHistory')],
-])('%s says "%s" when the history could not be fetched, and not that it is empty', async (screen, message, fail) => {
-  await fail()
+test.each(['TransactionHistory', 'TransactionHistory_BAK'])('%s does not call a history empty that could not be fetched', async screen => {
+  phone.loseAnswer('TransactionHistory')
   await open(ana.email, screen)
-  expect(shown()).toContain(message)
+  expect(shown()).toContain(OFFLINE)
   expect(shown()).not.toContain('No History')
   await tap('Try again')
   expect(rows()).toHaveLength(10)

@@ -62,6 +62,10 @@ function transactionLine(row: PTTransactionRecordRec, card: string, words: Wordi
 
 export const TABS = ['All', 'Earning', 'Redemption', 'Transfer']
 
+/** What a tab says in place of its lines, if it has none. */
+export const emptyTextOf = (history: CardHistory, tab: number) =>
+  TABS[tab] === 'Transfer' ? history.NoTransfersText : history.NoTransactionsText
+
 /** The first lines of a tab; `undefined` while its answer has not come. The first tab never has more than ten. */
 export function linesOf(history: CardHistory, tab: number, limit: number, words: Wording): Line[] | undefined {
   const card = history.CardNumber
