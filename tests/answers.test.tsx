@@ -17,7 +17,9 @@ interface Case {
   screen: string
   inputs?: object
   act?: () => Promise<void>
-  sees: string | { element: string }
+  sees: string
+  /** What `sees` is compared with, where it is not the text on the screen. */
+  look?: () => string
 }
 
 const [ana] = accounts
@@ -58,6 +60,8 @@ async function changeAddress() {
 
 const noPurchases = { Response: JSON.stringify({ MessageCode: 'TAVOAPI-0005', MessageText: 'You have no purchases yet.' }) }
 
+const switches = () => [...document.querySelectorAll<HTMLElement & { checked: boolean }>('ion-toggle')]
+
 const cases: Record<string, Case> = {
   'the server knows no phone that was not sent to it, after a sign-in with Google': {
     screen: 'Login',
@@ -82,24 +86,6 @@ const cases: Record<string, Case> = {
     act: () => tap('Next'),
     sees: 'Your promo preferences are saved.',
   },
-  'the first pictures come with another code': {
-    answers: { GET_COUPON_MAIN_IMG: { Response: { ResponseCode: 200, ResponseData: [{ CouponId: 10_001, ImageBinary: 'AQI=' }] } } },
-    screen: 'CouponRedeem',
-    inputs: { CouponId: 10_023 },
-    act: () => perform(Sync_Coupons),
-    sees: { element: 'img' },
-  },
-  'a card without purchases has a code and a text of its own': {
-    answers: { TransactionHistory: noPurchases },
-    screen: 'TransactionHistory',
-    sees: 'You have no purchases yet.',
-  },
-  'a card without purchases may have transfers': {
-    answers: { TransactionHistory: noPurchases },
-    screen: 'TransactionHistory',
-    act: () => selectTab(3),
-    sees: 'Transferred to',
-  },
   'the claims of all members are listed': {
     answers: {
       ClaimCoupon: { Response: { ResponseCode: '104' } },
@@ -113,14 +99,46 @@ const cases: Record<string, Case> = {
   'a card is found without a name': transfer('', 'Ben S Cruz', 'Your answer'),
   'a card is found under a short name': transfer('Cruz, Ben', 'BEN S CRUZ', 'Your answer'),
   'a card is found under a longer name than was typed': transfer('BEN S CRUZ', 'Ben', 'This is not the name on that card.'),
+  'the first pictures come with another code': {
+    answers: { GET_COUPON_MAIN_IMG: { Response: { ResponseCode: 200, ResponseData: [{ CouponId: 10_001, ImageBinary: 'AQI=' }] } } },
+    screen: 'CouponRedeem',
+    inputs: { CouponId: 10_023 },
+    act: () => perform(Sync_Coupons),
+    sees: '1 picture',
+    look: () => `${document.querySelectorAll('img').length} picture`,
+  },
+  'a card without purchases has a code and a text of its own': {
+    answers: { TransactionHistory: noPurchases },
+    screen: 'TransactionHistory',
+    sees: 'You have no purchases yet.',
+  },
+  'a card without purchases may have transfers': {
+    answers: { TransactionHistory: noPurchases },
+    screen: 'TransactionHistory',
+    act: () => selectTab(3),
+    sees: 'Transferred to',
+  },
+  'the notifications are recorded twice, and only one record has changed': {
+    screen: 'Notifications',
+    async act() {
+      phone.loseRequest('Func_PnotifUser')
+      await perform(() => switches()[1]?.dispatchEvent(new CustomEvent('ionChange', { detail: { checked: false } })))
+      await phone.local('answers', { operation: 'Func_UserNotifications', outputs: { Notifications: '01;02;03;04' } })
+      for (const next of ['Home', 'Notifications']) await goTo(next)
+    },
+    sees: 'on off on on',
+    look: () =>
+      switches()
+        .map(({ checked }) => (checked ? 'on' : 'off'))
+        .join(' '),
+  },
 }
 
-test.each(Object.entries(cases))('%s', async (_, { answers = {}, screen, inputs, act, sees }) => {
+test.each(Object.entries(cases))('%s', async (_, { answers = {}, screen, inputs, act, sees, look = shown }) => {
   if (screen !== 'Login') await signInAs(ana.email)
   await startApp('Home', screens)
   for (const [operation, outputs] of Object.entries(answers)) await phone.local('answers', { operation, outputs })
   await goTo(screen, inputs)
   await act?.()
-  if (typeof sees === 'string') expect(shown()).toContain(sees)
-  else expect(document.querySelector(sees.element)).not.toBeNull()
+  expect(look()).toContain(sees)
 })

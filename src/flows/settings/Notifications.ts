@@ -1,49 +1,76 @@
 import { loginEmail } from '@/core/loginEmail'
 import { memberRow, updateMember } from '@/core/member'
+import { OpenChange } from '@/core/openChanges'
 import { isOnline } from '@/device/network'
 import { setPushSubscription } from '@/device/push'
+import { record, text } from '@/model/fields'
 import { Func_PnotifUser, Func_UserNotifications, NOTIFICATION_CODES, NotificationCreateorUpdate } from '@/model/operations/settings'
-import { handled } from '@/runtime/errors'
+import { errorMessage, handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
-import { saveChoice } from './saveChoice'
+import { type Sent, sendChange } from '@/runtime/sendChange'
+
+/** A choice that the server may not have. It takes two requests. */
+const openChoice = new OpenChange('notifications', record({ codes: text() }))
+
+const SENT_LATER = 'Your choice is kept on this phone. We will send it again when you open this page.'
 
 /** One switch for each kind of notification. Each change is saved at once. */
 export class Notifications extends Screen('Settings', 'Notifications') {
-  /** The codes of the switches that are on. They differ from the stored ones only while a request is open. */
+  /** The codes of the switches that are on. */
   Codes: readonly string[] = []
   /** The switches are shown only after this has succeeded. A save before that would replace a list that nobody has seen. */
   Notifications = this.load(() => this.readCodes(), { after: (): Promise<void> => this.OnAfterFetch() })
 
   private async readCodes(): Promise<string> {
+    const open = await openChoice.get()
+    if (open) return open.codes
     if (isOnline()) return (await this.call(Func_UserNotifications, { UserID: userId() })).Notifications
     return (await memberRow())?.Notification ?? ''
   }
 
-  /** The phone's copy follows the server's. It may be behind after a lost answer. */
-  private OnAfterFetch() {
+  /** The phone's copy follows what is shown. */
+  private async OnAfterFetch() {
     const items = this.Notifications.value?.split(';') ?? []
     this.Codes = NOTIFICATION_CODES.filter(code => items.includes(code))
-    return storeOnPhone(this.Codes.join(';'))
+    const codes = this.Codes.join(';')
+    await storeOnPhone(codes)
+    if (!isOnline() || !(await openChoice.get())) return
+    const sent = await this.busy(() => this.send(codes), { outlivesScreen: true })
+    if (sent?.outcome === 'refused') this.Notifications.reload()
   }
 
   OnSwitch(switched: string, isOn: boolean) {
     const before = this.Codes
     this.Codes = NOTIFICATION_CODES.filter(code => (code === switched ? isOn : before.includes(code)))
-    const notifdetails = this.Codes.join(';')
-    const save = async () => {
-      const email = await loginEmail()
-      const request = () => this.call(NotificationCreateorUpdate, { email, notifdetails })
-      if (await saveChoice(this, request, async () => (await this.readCodes()) === notifdetails)) await this.passOn(notifdetails)
-      else this.Codes = before
+    const save = () => this.save(this.Codes.join(';'))
+    const restore = (error: Error) => {
+      this.Codes = before
+      this.reportOutcome('error', errorMessage(error))
     }
-    return this.busy(save, { outlivesScreen: true })
+    return this.busy(() => handled('Notifications.OnSwitch', save, restore), { outlivesScreen: true })
   }
 
-  /** The choice is saved by now, so a failure of the second request is only traced. */
-  private async passOn(Notifications: string) {
-    await storeOnPhone(Notifications)
-    await handled('Notifications.Func_PnotifUser', () => this.call(Func_PnotifUser, { Records: [{ Notifications, UserID: userId() }] }))
+  private async save(codes: string): Promise<void> {
+    if (!isOnline()) this.fail(OFFLINE)
+    // On a full phone the choice can still be sent.
+    await handled('Notifications.Keep', () => openChoice.keep({ codes }))
+    const sent = await this.send(codes)
+    if (sent.outcome === 'refused') this.fail(sent.reason)
+    await storeOnPhone(codes)
+    if (sent.outcome === 'unknown') this.reportOutcome('error', `${sent.reason} ${SENT_LATER}`)
+  }
+
+  private async send(codes: string): Promise<Sent<unknown>> {
+    const email = await loginEmail()
+    const sent = await sendChange(() => this.call(NotificationCreateorUpdate, { email, notifdetails: codes }))
+    if (sent.outcome === 'refused') await openChoice.end()
+    if (sent.outcome !== 'made') return sent
+    await handled('Notifications.Func_PnotifUser', async () => {
+      await this.call(Func_PnotifUser, { Records: [{ Notifications: codes, UserID: userId() }] })
+      await openChoice.end()
+    })
+    return sent
   }
 }
 

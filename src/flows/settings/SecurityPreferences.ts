@@ -1,8 +1,11 @@
 import { TrackLayoutScreen } from '@/core/analytics'
+import { pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { BY_CODE, BY_QUESTION, memberRow, updateMember } from '@/core/member'
+import { isOnline } from '@/device/network'
 import { SecurityPreferenceUpdate } from '@/model/operations/settings'
+import { errorMessage, handled, OFFLINE } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
-import { saveChoice } from './saveChoice'
+import { sendChange } from '@/runtime/sendChange'
 
 /** How the member confirms an operation: with a security question, or with a one-time password. A tap saves. */
 export class SecurityPreferences extends Screen('Settings', 'SecurityPreferences') {
@@ -25,11 +28,16 @@ export class SecurityPreferences extends Screen('Settings', 'SecurityPreferences
     if (!member) return
     const stored = this.SecurityPreference
     this.SecurityPreference = secpref
-    const request = () => this.call(SecurityPreferenceUpdate, { email: member.Email, secpref })
     const save = async () => {
-      if (await saveChoice(this, request)) await updateMember({ SecPreference: secpref })
-      else this.SecurityPreference = stored
+      if (!isOnline()) this.fail(OFFLINE)
+      const sent = await sendChange(() => this.call(SecurityPreferenceUpdate, { email: member.Email, secpref }))
+      if (sent.outcome !== 'made') this.fail(problemOf(sent, pleaseRepeat('your choice was saved', 'choose again')))
+      await updateMember({ SecPreference: secpref })
     }
-    await this.busy(save, { outlivesScreen: true })
+    const restore = (error: Error) => {
+      this.SecurityPreference = stored
+      this.reportOutcome('error', errorMessage(error))
+    }
+    await this.busy(() => handled('SecurityPreferences.OnClickRadioBtn', save, restore), { outlivesScreen: true })
   }
 }

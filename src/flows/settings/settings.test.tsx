@@ -104,11 +104,14 @@ describe('the notification switches', () => {
     expect([switches(), popupText()]).toEqual(['1111', OFFLINE])
   })
 
-  test('show what the server has after a lost answer', async () => {
+  test.each(['NotificationCreateorUpdate', 'Func_PnotifUser'])('stay as chosen after a lost %s, and are sent again', async operation => {
     await goTo('Notifications')
-    phone.loseAnswer('NotificationCreateorUpdate')
+    phone.loseRequest(operation)
     await flip(1)
-    expect([switches(), (await memberRow())?.Notification, popupText()]).toEqual(['1011', '01;03;04', undefined])
+    await goTo('Home')
+    await goTo('Notifications')
+    expect([switches(), (await memberRow())?.Notification, (await atNextSignIn()).Notification]).toEqual(['1011', '01;03;04', '01;03;04'])
+    expect(await phone.calls(operation)).toHaveLength(1)
   })
 })
 
