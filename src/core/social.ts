@@ -12,6 +12,9 @@ const GOOGLE_SCOPES = ['plus.login', 'userinfo.email', 'plus.me', 'userinfo.prof
 const success = { MessageHidden: false, MessageType: 1, MessageText: '' }
 const failure = (MessageText: string) => ({ MessageHidden: false, MessageType: 0, MessageText })
 
+/** The programme knows a social account by its address, but some have none, or do not share it. */
+const withoutAddress = (network: SocialNetwork) => `This ${network} account has no email address. Please choose another account.`
+
 const switchedOff = (network: SocialNetwork) => `You cannot use a ${network} account in this app.`
 
 export async function LoginFacebook() {
@@ -19,7 +22,8 @@ export async function LoginFacebook() {
   if (!(await hasSignIn('Facebook', settings))) return failed(switchedOff('Facebook'))
   if (!(await signInWithFacebook(settings, ['email']))) return failed('The Facebook account you provided is invalid.')
   try {
-    return { ...success, GraphAPIUserInformation: fromJson(GraphAPI_UserInformationsRec, await facebookProfile(['id', 'name', 'email'])) }
+    const GraphAPIUserInformation = fromJson(GraphAPI_UserInformationsRec, await facebookProfile(['id', 'name', 'email']))
+    return GraphAPIUserInformation.Email ? { ...success, GraphAPIUserInformation } : failed(withoutAddress('Facebook'))
   } catch (error) {
     return failed(error instanceof Error ? error.message : String(error))
   }
@@ -28,5 +32,6 @@ export async function LoginFacebook() {
 export async function LoginGoogle() {
   if (!(await hasSignIn('Google', settings))) return { ...failure(switchedOff('Google')), Gmail: '' }
   const account = await signInWithGoogle(settings, GOOGLE_SCOPES)
-  return { ...(account ? success : failure('The Facebook/Gmail account you provided is invalid.')), Gmail: account?.email ?? '' }
+  if (!account) return { ...failure('The Facebook/Gmail account you provided is invalid.'), Gmail: '' }
+  return { ...(account.email ? success : failure(withoutAddress('Google'))), Gmail: account.email }
 }

@@ -4,6 +4,7 @@ import { ANSWER, accounts, PASSWORD } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { followLink, goTo, perform, popupText, screenInputs, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { services } from '#services'
 import { refreshLoginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { device } from '@/device/simulated/device'
@@ -391,6 +392,13 @@ test('social accounts are linked and unlinked, but not one that another member h
   expect(shown()).toMatch(/Connect with Facebook.*Unlink Google/)
   await goTo('AccountSocialNetwork')
   expect(shown()).toMatch(/Connect with Facebook.*Unlink Google/)
+})
+
+test('a social account without an address is not linked', async () => {
+  vi.spyOn(services, 'googleLogin').mockResolvedValueOnce({ email: '' })
+  await goTo('AccountSocialNetwork')
+  await tap('Connect with Google')
+  expect(popupText()).toContain('has no email address')
 })
 
 test('each page says whose data it asks for', async () => {
