@@ -49,6 +49,9 @@ export class Cancelled extends SystemError {
 
 export const OFFLINE = 'Please check your internet connection.'
 
+/** For a refusal that the server does not explain. */
+export const NO_REASON = 'This could not be done. Please try again later.'
+
 /** The text that a member reads for an error. */
 export function errorMessage(error: unknown): string {
   if (error instanceof CommunicationError) return OFFLINE

@@ -1,3 +1,4 @@
+import { NO_REASON } from './errors'
 import { live } from './live'
 
 export type FeedbackKind = 'info' | 'success' | 'warning' | 'error'
@@ -14,7 +15,8 @@ let last = 0
 export const currentFeedback = () => state.shown
 export const isBusy = () => state.busy > 0
 
-export function showFeedback(kind: FeedbackKind, text: string): void {
+export function showFeedback(kind: FeedbackKind, message: string): void {
+  const text = message || (kind === 'error' ? NO_REASON : '')
   if (text === '') return
   last += 1
   state.shown = { id: last, kind, text }

@@ -1,4 +1,5 @@
 import { PopupRec } from '@/model/state'
+import { NO_REASON } from './errors'
 import { makeLive } from './live'
 
 type Action = () => unknown
@@ -30,7 +31,7 @@ export class Popups {
   }
 
   error(Message: string, onClose?: Action): void {
-    this.show({ Message, MessageType: 0, onClose })
+    this.show({ Message: Message || NO_REASON, MessageType: 0, onClose })
   }
 
   success(Message: string, onClose?: Action): void {

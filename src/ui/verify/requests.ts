@@ -24,7 +24,7 @@ import {
   SendEmailFGE,
   UpdateMobile,
 } from '@/model/operations/verification'
-import { handled, UserException } from '@/runtime/errors'
+import { handled, NO_REASON, UserException } from '@/runtime/errors'
 import { openScreen } from '@/runtime/navigation'
 import type { ScreenInputs, ScreenName } from '@/runtime/screens'
 import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
@@ -44,7 +44,7 @@ interface Reply {
 
 /** Ends the request and shows the server's message. The member stays on the screen. */
 function refuse({ MessageText }: Reply): never {
-  throw new UserException(MessageText || 'This could not be done. Please try again later.')
+  throw new UserException(MessageText || NO_REASON)
 }
 
 /** Runs a step after a finished operation. Its failure is only traced: the member must not think that the operation failed. */
