@@ -127,7 +127,7 @@ export async function start(engine: Promise<Engine>, takeOver: () => void): Prom
     OnUpgradeProgress(1, 3)
     const guess = guessMember()
     await changingSession(async () => {
-      // IndexedDB can hang, so the previews are awaited only until the database is there.
+      // The previews are only worth waiting for until the database is there.
       if (guess !== 0) await Promise.race([loadPreviews(), engine]).then(showFirstScreen)
       await openStore(await engine, tables)
       OnUpgradeProgress(2, 3)

@@ -24,19 +24,11 @@ test('Home is drawn from the last run while the database opens, but not once tha
   const phone = await memberPhone('ben@example.com')
   const { page, context, visit } = phone
   const previews = () =>
-    page.evaluate(
-      () =>
-        new Promise<number>(resolve => {
-          const opening = indexedDB.open('tavo-previews')
-          // Only the app may create the store. An empty one would stay without its table.
-          opening.onupgradeneeded = () => opening.transaction?.abort()
-          opening.onerror = () => resolve(0)
-          opening.onsuccess = () => {
-            const reading = opening.result.transaction('values').objectStore('values').get('last')
-            reading.onsuccess = () => resolve(reading.result?.values.get('Home lists')?.LocalPicksForYou.length ?? 0)
-          }
-        }),
-    )
+    page.evaluate(async () => {
+      const file = await (await navigator.storage.getDirectory()).getFileHandle('previews')
+      const text = await (await file.getFile()).text()
+      return text && (JSON.parse(text).values['Home lists']?.LocalPicksForYou.length ?? 0)
+    })
   await expect.poll(previews).toBeGreaterThan(0)
 
   const opened = deferred()
@@ -54,8 +46,7 @@ test('the app starts though the previews of the last run never arrive', async ()
   const { page, context, visit } = await memberPhone('ben@example.com')
   await page.getByText('Picks For You').waitFor()
   await context.addInitScript(() => {
-    const open = indexedDB.open.bind(indexedDB)
-    indexedDB.open = name => (name === 'tavo-previews' ? ({} as IDBOpenDBRequest) : open(name))
+    StorageManager.prototype.getDirectory = () => new Promise(() => {})
   })
   await visit()
   await page.getByText('Picks For You').waitFor()
@@ -69,7 +60,11 @@ test('a full disk at a checkpoint raises no error in the worker, which would fai
       new Promise<string[]>(resolve => {
         const errors: string[] = []
         self.addEventListener('error', ({ message }) => errors.push(message))
-        Reflect.get(self, 'FileSystemSyncAccessHandle').prototype.truncate = () => {
+        const files = Reflect.get(self, 'FileSystemSyncAccessHandle').prototype
+        const { write } = files
+        files.write = function (bytes: Uint8Array, options: { at: number }) {
+          // The log's pages have a header each, so only the database's own begin here.
+          if (bytes.length !== 32_768 || options.at % 32_768 !== 4096) return write.call(this, bytes, options)
           setTimeout(() => resolve(errors))
           throw new DOMException('The disk is full.', 'QuotaExceededError')
         }

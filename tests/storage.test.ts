@@ -32,6 +32,31 @@ async function limitStorage({ context, page }: Phone, quotaSize?: number) {
   await devTools.send('Storage.overrideQuotaForOrigin', { origin: serverAddress(), quotaSize })
 }
 
+/** The texts in the app's files that `pattern` finds. They can be read only while the app is closed. */
+const findInFiles = ({ page }: Phone, pattern: RegExp) =>
+  page.evaluate(async pattern => {
+    const found: string[] = []
+    const search = async (folder: FileSystemDirectoryHandle): Promise<void> => {
+      for await (const entry of Reflect.get(folder, 'values').call(folder) as AsyncIterable<FileSystemHandle>) {
+        if (entry.kind === 'directory') await search(entry as FileSystemDirectoryHandle)
+        else found.push(...((await (await (entry as FileSystemFileHandle).getFile()).text()).match(pattern) ?? []))
+      }
+    }
+    await search(await navigator.storage.getDirectory())
+    return found
+  }, pattern)
+
+test('a sign-out takes the member’s data out of the files too', async () => {
+  const phone = await memberPhone(ANA, '/RiROZAd2/CardDetails')
+  const { page, query, visit } = phone
+  await catalogueStored(phone)
+  await query("INSERT INTO LocalUserInfoForUpdate (StreetName) VALUES ('12 Ilang Lane')")
+  await button(page, 'Logout').click()
+  await arriveAt(page, 'Login')
+  await visit('/local/outbox')
+  expect(await findInFiles(phone, /9175550101|Ilang/g)).toEqual([])
+})
+
 describe('a damaged database', () => {
   const PAGE_SIZE = 32_768
   const HEADER = 4096
@@ -64,12 +89,13 @@ describe('a damaged database', () => {
     ['its first page is lost', 'sqlite_schema', 'zero', 0],
     ['its end is missing', 'TAVO_I3S_LOCALUSERINFO', 'cut', 1],
     ['one page of the coupons is lost', 'TAVO_I3S_LOCALCOUPONS', 'zero', 1],
-  ] as const)('is made anew when %s, and what was redeemed offline is still sent', async (_, table, how, redemptions) => {
+  ] as const)('is made anew when %s, without losing what is only on the phone', async (_, table, how, kept) => {
     const phone = await memberPhone(ANA)
     const { page, context, query, visit } = phone
     await catalogueStored(phone)
     await cutOff(context)
     await query("INSERT INTO LocalPerksTransactions (PERKS_ID, MERCHANT_CODE) VALUES (1, 'KAPE-TAL')")
+    await query('INSERT INTO LocalCouponBookmark (CouponId) VALUES (1)')
     await query('PRAGMA wal_checkpoint(TRUNCATE)')
     const [[root] = []] = await query('SELECT rootpage FROM sqlite_schema WHERE name = ?', [table])
     await damage(phone, Number(root ?? 1), how)
@@ -82,7 +108,8 @@ describe('a damaged database', () => {
     await submitLogin(phone, ANA)
     await arriveAt(page, 'Home')
     await expect.poll(() => query('SELECT * FROM LocalPerksTransactions')).toEqual([])
-    expect((await calls()).filter(name => name === 'INSERT_ALL_PERKS_REDEMPTIONS')).toHaveLength(redemptions)
+    expect((await calls()).filter(name => name === 'INSERT_ALL_PERKS_REDEMPTIONS')).toHaveLength(kept)
+    expect(await query('SELECT * FROM LocalCouponBookmark')).toHaveLength(kept)
   })
 })
 

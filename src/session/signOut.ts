@@ -11,6 +11,7 @@ import { SyncFunctions } from '@/model/state'
 import { handled, inBackground } from '@/runtime/errors'
 import { changingSession, setUserId, userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
+import { emptyLog } from '@/store/database'
 import { transaction } from '@/store/sql'
 import {
   LocalFormInputTempo,
@@ -47,6 +48,8 @@ export async function clearMember(): Promise<void> {
   void clearInAppBrowser()
   void removeDownloads()
   await transaction(...removeMember())
+  // On a full phone it fails. The next sign-out tries again.
+  await handled('ClearMember.EmptyLog', emptyLog)
 }
 
 /** Signs out on the server, then on the phone. If the server cannot be reached, it throws and the member stays. */

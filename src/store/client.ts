@@ -60,6 +60,7 @@ export async function workerEngine(how: 'wait' | 'take over', onLost: (why: Loss
   return {
     run: statements => send({ run: statements }) as Promise<Result[]>,
     pull: request => send({ pull: request }) as Promise<PullOutcome>,
+    savePreviews: async value => void (await send({ previews: value })),
     close: async () => {
       await send({ close: true })
       worker.terminate()

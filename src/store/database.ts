@@ -56,6 +56,9 @@ export async function run(statements: readonly Statement[]): Promise<Result[]> {
   return results
 }
 
+/** What was deleted can be read in the write-ahead log until this has run. */
+export const emptyLog = () => run([{ sql: 'PRAGMA wal_checkpoint(TRUNCATE)', rows: [[]] }])
+
 /** For the console and for tests. Tables can be named as in the code: `SELECT * FROM LocalCoupons`. */
 export async function debugQuery(text: string, args: readonly Value[] = []): Promise<Value[][]> {
   const sql = text.replace(/\b(FROM|JOIN|INTO|UPDATE) (Local\w+)/gi, (_, word, name) => `${word} "${storedName(name)}"`)

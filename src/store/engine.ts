@@ -21,6 +21,8 @@ export interface Engine {
   run(statements: readonly Statement[]): Promise<Result[]>
   /** Fetches a long list into a temporary table. */
   pull(request: PullRequest): Promise<PullOutcome>
+  /** Keeps a value that the next start can read before the database is open. */
+  savePreviews(value: unknown): Promise<void>
   close(): Promise<void>
 }
 
@@ -53,6 +55,8 @@ export function runAll(db: Database, statements: readonly Statement[]): Result[]
 function withPragmas(db: Database): Database {
   // Large pages and the write-ahead log make replacing thousands of rows two to three times faster.
   db.exec('PRAGMA page_size=32768; PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA temp_store=memory')
+  // After a long list, the log gives back what small changes do not need. What is deleted is overwritten.
+  db.exec('PRAGMA journal_size_limit=2000000; PRAGMA secure_delete=on')
   return db
 }
 
@@ -63,6 +67,7 @@ export async function memoryEngine(): Promise<Engine> {
   return {
     run: async statements => runAll(db, statements),
     pull: request => pullInto(db, request),
+    savePreviews: async () => {},
     close: async () => db.close(),
   }
 }
@@ -80,9 +85,12 @@ const isOneOf = (error: unknown, codes: number[]) =>
 /** SQLite says that the file is damaged. */
 export const isDamaged = (error: unknown) => isOneOf(error, [SQLITE.CORRUPT, SQLITE.NOTADB])
 
+/** What browsers call it when there is no room. Chromium gives the last one when it cannot even find the files. */
+const FULL = ['QuotaExceededError', 'StorageFull', 'InvalidStateError']
+
 /** Nothing more can be written. SQLite says the same when the browser has closed the files. */
 export const isFull = (error: unknown) =>
-  isOneOf(error, [SQLITE.IOERR, SQLITE.CANTOPEN]) || (error instanceof Error && ['QuotaExceededError', 'StorageFull'].includes(error.name))
+  isOneOf(error, [SQLITE.IOERR, SQLITE.CANTOPEN]) || (error instanceof Error && FULL.includes(error.name))
 
 /** Whether the files are still open. On a full phone they are. To open them again would delete a running sync's temporary tables. */
 export function isReadable(db: Database): boolean {

@@ -1,6 +1,7 @@
 import type { Database } from '@sqlite.org/sqlite-wasm'
 import { storedName } from './database'
 import { closeFile, isDamaged, isFull, isReadable, openFile, type Result, rebuildFile, runAll, type Statement } from './engine'
+import { writePreviews } from './previewFile'
 import { type PullRequest, pullInto } from './staging'
 
 /** The worker that owns the database. It holds a Web Lock, which keeps a second window out and makes a reload wait for the old page. */
@@ -9,6 +10,7 @@ export type Request = { id: number } & (
   | { open: 'wait' | 'take over' }
   | { run: readonly Statement[] }
   | { pull: PullRequest }
+  | { previews: unknown }
   | { close: true }
 )
 export type Reply = { id: number; result?: unknown; error?: { name: string; message: string } }
@@ -18,8 +20,12 @@ export type Loss = 'OpenElsewhere' | 'Damaged'
 const LOCK = 'tavo-database'
 /** How long to wait for the lock. After that, we assume that another window holds it. */
 const LOCK_TIMEOUT = 3000
-/** What the server does not have yet. It is kept when the rest of the database is damaged. */
-const UNSENT = ['LocalPerksTransactions', 'LocalPerksUserRedemptions'].map(storedName)
+/** About ten seconds. */
+const OPENING_ATTEMPTS = 50
+/** What is only on this phone. It is kept when the rest of the database is damaged. */
+const ONLY_HERE = ['LocalPerksTransactions', 'LocalPerksUserRedemptions', 'openChanges', 'LocalCouponBookmark', 'LocalPerksSaved'].map(
+  storedName,
+)
 
 /** Never resolves. An error would only hide why the page has lost its database. */
 const lost = new Promise<never>(() => {})
@@ -29,32 +35,29 @@ let release = () => {}
 const post = (reply: Reply[] | Loss, transfer: Transferable[] = []) => (self as unknown as Worker).postMessage(reply, transfer)
 const failure = (name: string, message: string) => Object.assign(new Error(message), { name })
 
+/**
+ * Opens the files, and tries again for a while: the window that lost the lock needs a moment to close them. On a phone
+ * without any room, Chromium cannot find them until it has cleared up after its own start.
+ */
 async function opened(): Promise<Database> {
   for (let attempt = 1; ; attempt++) {
     try {
       return await openFile()
     } catch (error) {
       if (isDamaged(error)) return rebuilt()
-      if (isFull(error)) throw failure('StorageFull', 'There is no room for the database.')
-      await checkStorage()
-      // The window that lost the lock needs a moment to close the files.
-      if (attempt === 20) throw error
-      await new Promise(resolve => setTimeout(resolve, 100))
+      await checkAccess()
+      if (attempt === OPENING_ATTEMPTS) throw isFull(error) ? failure('StorageFull', 'There is no room for the database.') : error
+      await new Promise(resolve => setTimeout(resolve, 200))
     }
   }
 }
 
-/**
- * Fails if the browser gives no access to any file. On a phone without any room, Chromium does not find them. Private
- * windows may refuse to store anything, each browser with an error of its own.
- */
-async function checkStorage(): Promise<void> {
+/** Private windows may refuse to store anything, each browser with an error of its own. */
+async function checkAccess(): Promise<void> {
   try {
     await navigator.storage.getDirectory()
   } catch (error) {
-    throw (error as Error).name === 'InvalidStateError'
-      ? failure('StorageFull', 'There is no room to find the database.')
-      : failure('StorageRefused', 'This window may not store data.')
+    if (!isFull(error)) throw failure('StorageRefused', 'This window may not store data.')
   }
 }
 
@@ -69,7 +72,7 @@ async function reopened(failed: Promise<Database>): Promise<Database> {
 /** Makes a new database. The page has to start again, because what it has in memory came from the old one. */
 async function rebuilt(damaged?: Promise<Database>): Promise<never> {
   await closed(damaged)
-  await rebuildFile(UNSENT)
+  await rebuildFile(ONLY_HERE)
   post('Damaged')
   return lost
 }
@@ -124,6 +127,7 @@ async function answer(request: Request): Promise<unknown> {
   if ('open' in request) return open(request.open)
   if ('run' in request) return run(request.run)
   if ('pull' in request) return pullInto(await database, request.pull)
+  if ('previews' in request) return writePreviews(request.previews)
   return close()
 }
 
@@ -138,12 +142,15 @@ async function replyTo(request: Request): Promise<Reply> {
 
 let quietTimer: ReturnType<typeof setTimeout> | undefined
 
-/** Phones kill an app without warning, and every start reads the whole write-ahead log. So the log is emptied in quiet moments. */
+/**
+ * Phones kill an app without warning, and every start reads the whole write-ahead log. So its content moves to the
+ * database in quiet moments. Its file keeps its size, so that small changes still find room when the phone is full.
+ */
 function emptyLogWhenQuiet(): void {
   clearTimeout(quietTimer)
   quietTimer = setTimeout(() => {
     // The disk may be full. The log keeps its data, but an uncaught error would fail every call that is waiting.
-    database.then(db => db.exec('PRAGMA wal_checkpoint(TRUNCATE)')).catch(error => console.warn(error))
+    database.then(db => db.exec('PRAGMA wal_checkpoint(RESTART)')).catch(error => console.warn(error))
   }, 1000)
 }
 

@@ -1,9 +1,9 @@
 import type { Services, SocialNetwork, Stop } from '@/device/services'
 import { exchange } from '@/store/exchange'
+import { newKey } from '@/store/secret'
 import type { SocialAccount } from './accounts'
 import { device, isSimulatedOffline, network, pressed, resumed } from './device'
 import { download, openFile, removeDownloads } from './files'
-import { storedKey } from './key'
 
 function withWindowEvents(target: EventTarget, names: readonly string[], listener: () => void, stopSimulated: Stop): Stop {
   for (const name of names) target.addEventListener(name, listener)
@@ -72,5 +72,6 @@ export const services: Services = {
   facebookProfile: async () => facebookUser ?? Promise.reject(new Error('Nobody is signed in to Facebook.')),
   googleLogin: () => choose('Google'),
 
-  databaseKey: storedKey,
+  // Another key at each start: what is encrypted is fetched again when it cannot be read.
+  databaseKey: newKey,
 }

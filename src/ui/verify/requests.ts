@@ -12,6 +12,7 @@ import {
 import { readFigure } from '@/core/figures'
 import { outcomeUnknown, pleaseRepeat, problemOf } from '@/core/lostAnswer'
 import { trueNow } from '@/core/time'
+import { DONE } from '@/model/memberService'
 import {
   ActionAddCard,
   ActionPointsTransfer,
