@@ -5,7 +5,7 @@ import { bodyLimit } from 'hono/body-limit'
 import { compress } from 'hono/compress'
 import { ownPagesOnly } from './access'
 import type { RequestBody } from './dispatch'
-import { answerCall, answerFinder, rowLimit, withoutSecrets } from './dispatch'
+import { answerCall, answerFinder, rowLimit, takeTime, withoutSecrets } from './dispatch'
 import { journeys } from './journeys'
 import { sendDue } from './members/pushes'
 import { outboxPage } from './outbox'
@@ -49,12 +49,11 @@ export function createServer(): Hono {
   const tooLarge = { error: { name: 'TooLarge', message: 'The request is too large.' } }
   app.use(ownPagesOnly, bodyLimit({ maxSize: MAX_BODY_BYTES, onError: http => http.json(tooLarge, 413) }), compress())
 
-  async function runScript(operation: string): Promise<Script | undefined> {
+  function runScript(operation: string): Script | undefined {
     const script = scripts.find(script => script.operation === operation || script.operation === '*')
     if (!script) return undefined
     script.times = (script.times ?? 1) - 1
     if (script.times <= 0) scripts = scripts.filter(other => other !== script)
-    if (script.delay) await new Promise(resolve => setTimeout(resolve, script.delay))
     if (script.error) throw new Refusal(script.error.name ?? 'Scripted', script.error.message ?? 'The server failed.', 500)
     return script
   }
@@ -63,7 +62,7 @@ export function createServer(): Hono {
     const path = http.req.path.replace(OPERATION_PREFIX, '')
     const known = sessionOf(world, http)
     const place = path.split('/').slice(0, -1).join('/')
-    const context = { world, session: known ?? newSession(), place, maxRecords: 0, request: '' }
+    const context = { world, session: known ?? newSession(), place, maxRecords: 0, request: '', delay: undefined as number | undefined }
     context.session.userAgent = http.req.header('user-agent') ?? ''
     world.address = new URL(http.req.url).origin
     const logged: (typeof requests)[number] = { path, inputs: {} }
@@ -75,7 +74,10 @@ export function createServer(): Hono {
       const text = JSON.stringify(body)
       context.request = createHash('sha256').update(path).update(text).digest('base64')
       if (text.length <= MAX_LOGGED_LENGTH) logged.inputs = withoutSecrets(found.operation.inputs, body.variables ?? body.inputs ?? {})
-      const outputs = (await runScript(found.operation.name))?.outputs ?? (await answerCall(found, body, context))
+      const script = runScript(found.operation.name)
+      context.delay = script?.delay
+      const outputs = script?.outputs ?? (await answerCall(found, body, context))
+      await takeTime(context)
       keepSession(http, context, known)
       return http.json({ outputs, user: context.session.userId })
     } catch (error) {

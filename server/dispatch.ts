@@ -16,6 +16,15 @@ export interface CallContext {
   readonly maxRecords: number
   /** A hash of the path and the body. Equal requests have the same. */
   readonly request: string
+  /** How long a tester wants this call to take, in milliseconds. */
+  delay?: number
+}
+
+/** Waits as long as a tester wants, once. Some answers call it between using up a proof and making the change, as a slow service would. */
+export async function takeTime(context: CallContext): Promise<void> {
+  const { delay } = context
+  context.delay = undefined
+  if (delay) await new Promise(resolve => setTimeout(resolve, delay))
 }
 
 export interface Answer {

@@ -101,7 +101,7 @@ const cases: Record<string, Case> = {
   'a card is found under a longer name than was typed': transfer('BEN S CRUZ', 'Ben', 'This is not the name on that card.'),
   'a refusal has no text': {
     ...transfer('', 'Ben S Cruz', 'This could not be done. Please try again later.'),
-    answers: { SecurityQuestionRandom: {} },
+    answers: { SecurityQuestionRandom: {}, OTPGen: {} },
   },
   'the first pictures come with another code': {
     answers: { GET_COUPON_MAIN_IMG: { Response: { ResponseCode: 200, ResponseData: [{ CouponId: 10_001, ImageBinary: 'AQI=' }] } } },

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { checkCardToAdd } from '@server/account/addCard'
 import { historyText, transactionRows, transferProblem, transferRows } from '@server/account/points'
-import { answer } from '@server/dispatch'
+import { answer, takeTime } from '@server/dispatch'
 import { cardByNumber, cardsOf, ownCards, statusOf } from '@server/members/cards'
 import { addCard } from '@server/members/create'
 import { encrypt } from '@server/members/encryption'
@@ -46,9 +46,10 @@ export const answers = [
 
   // ---- Removing, adding and blocking cards
 
-  answer(account.RemoveCard, ({ cardnum, email }, context) => {
+  answer(account.RemoveCard, async ({ cardnum, email }, context) => {
     const member = signedIn(context, email)
     spendProof(context, member, 'UC', { cards: cardnum })
+    await takeTime(context)
     const card = ownCards(context, cardnum)[0]
     const reply = (outcome: typeof DONE) => ({
       Response: ActivationLinkAPIRec({ ...outcome, Email: member.email, FirstName: member.firstName }),

@@ -1,5 +1,5 @@
 import { transfer } from '@server/account/points'
-import { answer, type CallContext } from '@server/dispatch'
+import { answer, type CallContext, takeTime } from '@server/dispatch'
 import { block, blockedText, countAttempt } from '@server/members/blocking'
 import { cardByNumber, cardDetails, cardNumbers, cardsOf, isNameOn, memberData, ownCards } from '@server/members/cards'
 import { firstCode, newCode, ownerOf, realNumber } from '@server/members/codeRequests'
@@ -160,9 +160,10 @@ export const answers = [
     card.blocked = true
     return { Response: verification.LostCardRec({ ...outcome, SrcCardStatus: '3' }) }
   }),
-  answer(verification.ActionPointsTransfer, ({ email, ptsrccardnum, ptdestcardnum, amounttotrans, encpin }, context) => {
+  answer(verification.ActionPointsTransfer, async ({ email, ptsrccardnum, ptdestcardnum, amounttotrans, encpin }, context) => {
     const member = signedIn(context, email)
     spendProof(context, member, 'PT', { cards: ptsrccardnum })
+    await takeTime(context)
     // The PIN is checked only if one is configured.
     const pin = process.env.POINTS_TRANSFER_PIN ?? encpin
     const problem =

@@ -1,12 +1,11 @@
 import { GeneralResponseRec } from '@/model/account'
-import { boolean, record } from '@/model/fields'
 import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserCardsRec } from '@/model/local'
 import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { AccountDetails } from '@/model/operations/member'
 import { SyncFunctions } from '@/model/state'
 import { inBackground, isUnanswered, UserException } from '@/runtime/errors'
-import { loseSession, userId } from '@/runtime/member'
+import { userId } from '@/runtime/member'
 import { type Call, callServer } from '@/runtime/server'
 import { after } from '@/runtime/timers'
 import { same, sql, transaction } from '@/store/sql'
@@ -14,7 +13,6 @@ import { LocalLastLoggedInCards, LocalLastSyncDate, LocalUserCards } from '@/sto
 import { cardDate, withoutBlanks } from './cardFormat'
 import { Delete_LastSyncDate, Insert_LastSyncDate } from './lastSync'
 import { deleteOtherMembers, memberRow } from './member'
-import { OpenChange } from './openChanges'
 
 const { SyncLocTargCoupons } = SyncFunctions
 
@@ -51,17 +49,6 @@ export async function storeCards(cards: readonly MemberDetailsItemRec[], email: 
   )
 }
 
-/** The removal of the last card, which also ends the account. Kept while its answer is missing. `isStillThere`: the card was seen since. */
-export const openDeactivation = new OpenChange('deactivation', record({ isStillThere: boolean() }))
-
-/** An account without cards is gone, if its last one was being removed. Otherwise, an empty list means nothing. */
-async function checkDeactivation(hasCards: boolean): Promise<void> {
-  const open = await openDeactivation.get()
-  if (!open) return
-  if (!hasCards) await loseSession()
-  else if (!open.isStillThere) await openDeactivation.keep({ isStillThere: true })
-}
-
 /** Fetches of cards are numbered in the order in which they start. */
 let lastFetch = 0
 /** The newest fetch whose answer is stored. An older answer that comes later is dropped. */
@@ -72,7 +59,6 @@ export async function UpdateLocalUserCardStorage(InEmail: string, call: Call = c
   lastFetch += 1
   const fetch = lastFetch
   const cards = await accountDetails(call, InEmail)
-  await checkDeactivation(cards.length > 0)
   if (fetch > storedFetch) {
     storedFetch = fetch
     await storeCards(cards, InEmail)

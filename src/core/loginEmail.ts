@@ -1,12 +1,11 @@
 import { GeneralResponseRec } from '@/model/account'
-import { boolean, dateTime, email, record } from '@/model/fields'
+import { boolean, email, record } from '@/model/fields'
 import { parseOneOrMany, parseRecord } from '@/model/json'
 import type { LocalUserInfoRec } from '@/model/local'
 import { DONE, MemberDetailsItemRec } from '@/model/memberService'
 import { ActionChangeEmail, SendEmailCEMAIL } from '@/model/operations/credentials'
 import { AccountDetails } from '@/model/operations/member'
 import { ActivationLink, GetUserForUpdate, UpdateUser } from '@/model/operations/signin'
-import { now, secondsBetween } from '@/runtime/clock'
 import { handled, inBackground, NotRegistered } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
@@ -19,6 +18,7 @@ import { memberCards } from './cards'
 import { GetDevicePlatform, takeDeviceSession } from './device'
 import { memberRow } from './member'
 import { OpenChange } from './openChanges'
+import { hasPassed } from './time'
 
 /**
  * Most operations name the account by its login address, so the phone must not keep an old one. A change of it has
@@ -26,7 +26,7 @@ import { OpenChange } from './openChanges'
  */
 
 /** `isMade`: the account has the new address. The user record and the mails may still be missing. */
-const openChange = new OpenChange('login address', record({ email: email(), isMade: boolean(), time: dateTime() }))
+const openChange = new OpenChange('login address', record({ email: email(), isMade: boolean() }))
 
 /** These requests also go out without the screen, at the next start. */
 const call: Call = (operation, inputs, options) => callServer(operation, inputs, { place: 'AccountPage/ChangeEmail', ...options })
@@ -78,7 +78,7 @@ export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>>
     const isMade = await handled('LoginEmail.CheckEarlier', () => isLoginEmail(earlier.email))
     if (isMade !== false) return { outcome: 'unknown', reason: `Your change to ${earlier.email} is not finished.` }
   }
-  await openChange.keep({ email: newemail, isMade: false, time: now() })
+  await openChange.keep({ email: newemail, isMade: false })
   const sent = await sendChange(() => call(ActionChangeEmail, { email, newemail }), { isMade: () => isLoginEmail(newemail) })
   // On a full phone, `refreshLoginEmail` notes it when there is room.
   if (sent.outcome === 'made') await handled('LoginEmail.NoteMade', () => noteMade(email, newemail))
@@ -90,7 +90,7 @@ async function noteMade(oldEmail: string, newEmail: string): Promise<void> {
   // The server knows the phone by its member's address. Without this, the next screen signs the member out.
   await takeDeviceSession(call, newEmail)
   await storeLoginEmail(oldEmail, newEmail)
-  await openChange.keep({ email: newEmail, isMade: true, time: now() })
+  await openChange.keep({ email: newEmail, isMade: true })
 }
 
 let refreshing: Promise<void> | undefined
@@ -110,7 +110,7 @@ async function refresh(): Promise<void> {
   if (!open.isMade) {
     if (!(await isLoginEmail(open.email))) {
       // The server may still be working on a request that was sent just now. Later, the old address must prove to be right.
-      const isOld = secondsBetween(open.time, now()) > settings.callTimeout / 1000
+      const isOld = hasPassed(open.keptAt, settings.callTimeout / 1000)
       if (isOld && (await isLoginEmail(member.Email))) await openChange.end()
       return
     }

@@ -3,7 +3,7 @@ import { handled } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { type Sql, sql } from '@/store/sql'
 import { LocalLastLoggedInCards, LocalUserCards, LocalUserInfo, LocalUserInfoTempo } from '@/store/tables'
-import { endOtherChanges } from './openChanges'
+import { endOldChanges } from './openChanges'
 
 /** The values of a member's security preference: how they confirm an operation. Any other value means none was chosen. */
 export const BY_QUESTION = '1'
@@ -36,7 +36,7 @@ export const deleteOtherMembers = (member: number): Sql[] => [
   sql`DELETE FROM ${LocalUserInfo} WHERE ${LocalUserInfo.Id} IS NOT ${member}`,
   sql`DELETE FROM ${LocalUserCards} WHERE ${LocalUserCards.UserId} IS NOT ${member}`,
   sql`DELETE FROM ${LocalLastLoggedInCards} WHERE ${LocalLastLoggedInCards.UserId} IS NOT ${member}`,
-  endOtherChanges(member),
+  endOldChanges(member),
 ]
 
 /** The steps that store the member who signs in. `signIn` runs them in one transaction with the removal of the last member. */

@@ -1,5 +1,6 @@
 import { type Fields, NULL_DATE_TIME, type RecordType, type Values } from '@/model/fields'
 import { fromJson, toJson } from '@/model/json'
+import { addDays } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import type { Statement } from '@/store/engine'
 import { type Sql, sql, transaction } from '@/store/sql'
@@ -12,7 +13,7 @@ export const SHOWN_FOR = 5 * 60
 /**
  * Changes whose outcome the member has not seen yet. A change is kept here before it is sent, and removed when its
  * outcome was on the screen. So the back key, a reload, a kill or a sign-out loses no confirmation, and does nothing
- * twice. The rows go when another member signs in. They must not hold passwords, codes or answers.
+ * twice. The next member on the phone does not see them. They must not hold passwords, codes or answers.
  *
  * `subject` tells apart changes of the same kind: the id of the coupon or perk.
  */
@@ -24,11 +25,11 @@ export class OpenChange<F extends Fields> {
 
   private key = (subject: number, owner: number) => `${owner} ${this.kind} ${subject}`
 
-  /** Also holds when the outcome was first shown, or the null date. */
-  async get(subject = 0, owner = userId()): Promise<(Values<F> & { readonly shownAt: string }) | undefined> {
+  /** Also holds when the change was kept, and when its outcome was first shown, or the null date. */
+  async get(subject = 0, owner = userId()): Promise<(Values<F> & { readonly keptAt: string; readonly shownAt: string }) | undefined> {
     const row = await openChanges.Get(this.key(subject, owner))
     if (!row || (row.shownAt !== NULL_DATE_TIME && hasPassed(row.shownAt, SHOWN_FOR))) return undefined
-    return { ...fromJson(this.details, JSON.parse(row.details)), shownAt: row.shownAt }
+    return { ...fromJson(this.details, JSON.parse(row.details)), keptAt: row.keptAt, shownAt: row.shownAt }
   }
 
   /** Also true if the outcome was shown long ago. */
@@ -36,7 +37,7 @@ export class OpenChange<F extends Fields> {
 
   /** The step that stores the change, for a transaction with the change's own rows. */
   keeping(details: Values<F>, subject = 0, owner = userId()): Statement {
-    const row = { id: this.key(subject, owner), userId: owner, details: JSON.stringify(toJson(this.details, details)) }
+    const row = { id: this.key(subject, owner), userId: owner, details: JSON.stringify(toJson(this.details, details)), keptAt: trueNow() }
     return openChanges.steps.CreateOrUpdateAll([row])
   }
 
@@ -60,5 +61,6 @@ export class OpenChange<F extends Fields> {
   }
 }
 
-/** The step that removes what others than this member have left open. */
-export const endOtherChanges = (member: number): Sql => sql`DELETE FROM ${openChanges} WHERE ${openChanges.userId} IS NOT ${member}`
+/** The step that removes what others than this member have left open more than two days ago. */
+export const endOldChanges = (member: number): Sql =>
+  sql`DELETE FROM ${openChanges} WHERE ${openChanges.userId} IS NOT ${member} AND ${openChanges.keptAt} < ${addDays(trueNow(), -2)}`

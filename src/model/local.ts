@@ -384,4 +384,4 @@ export type LocalFlashDealFlagRec = Rec<typeof LocalFlashDealFlagRec>
 // ---- The app's own
 
 /** A change whose outcome its member has not seen yet, or not long enough. `openChanges.ts` in `core/` has the details of each kind. */
-export const openChangesRec = record({ id: key(text()), userId: integer(), details: text(), shownAt: dateTime() })
+export const openChangesRec = record({ id: key(text()), userId: integer(), details: text(), keptAt: dateTime(), shownAt: dateTime() })

@@ -33,7 +33,6 @@ export function replyRefusal(answer: unknown, accepted: readonly string[] = [DON
 export async function sendChange<T>(send: () => Promise<T>, { refusal = replyRefusal, isMade }: Checks<T> = {}): Promise<Sent<T>> {
   let reason: string | undefined
   let isRefused = true
-  let mayBeRepeat = isMade !== undefined
   try {
     const answer = await send()
     reason = refusal(answer)
@@ -42,12 +41,11 @@ export async function sendChange<T>(send: () => Promise<T>, { refusal = replyRef
     if (!(error instanceof ServerError || error instanceof CommunicationError)) throw error
     trace('SendChange', error)
     reason = error.message
-    isRefused = !isUnanswered(error)
-    // The first request has used the proof up.
-    if (error instanceof ServerError && PROOF_MISSING.includes(error.kind)) mayBeRepeat = true
+    // Another request has used the proof up, and the server may still work on it.
+    isRefused = !isUnanswered(error) && !(error instanceof ServerError && PROOF_MISSING.includes(error.kind))
   }
   const found = await handled('CheckChange', async () => isMade?.())
   if (found) return { outcome: 'made' }
   // A change that is not there yet may still come, unless the server has refused it.
-  return { outcome: isRefused && (found === false || !mayBeRepeat) ? 'refused' : 'unknown', reason }
+  return { outcome: isRefused && (found === false || !isMade) ? 'refused' : 'unknown', reason }
 }

@@ -28,7 +28,7 @@ test('a session that the server has forgotten leaves nothing of the member, and 
   await expect.poll(screenName).toBe('Login')
   expect(userId()).toBe(0)
   expect(await LocalUserInfo.count()).toBe(0)
-  expect(currentFeedback()?.text).toBe('Session Expired. Please Login again.')
+  expect(currentFeedback()?.text).toContain('Session Expired. Please Login again.')
 })
 
 test('each start allows one flash deal; each return sends what was redeemed offline, then refreshes the catalogue', async () => {

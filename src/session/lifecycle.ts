@@ -1,9 +1,8 @@
 import { Func_ResetFlashDealFlag } from '@/cache/perks/flashDeals'
 import { Func_RefreshRedeemedPerks } from '@/cache/perks/member'
 import { StartTracking } from '@/core/analytics'
-import { markCardsOutdated, openDeactivation, refreshOutdatedCards } from '@/core/cards'
+import { markCardsOutdated, refreshOutdatedCards } from '@/core/cards'
 import { refreshLoginEmail } from '@/core/loginEmail'
-import { noteServerTime } from '@/core/time'
 import { onResume } from '@/device/foreground'
 import { isOnline, onNetworkChange } from '@/device/network'
 import { SyncFunctions } from '@/model/state'
@@ -31,13 +30,11 @@ async function catchUp(): Promise<void> {
 
 /** Sends the queued redemptions and refreshes the catalogue, for guests too. */
 export async function OnApplicationResume(): Promise<void> {
-  // The clock from the server's last answer may have stood still while the phone was asleep.
-  noteServerTime(undefined)
   await catchUp()
   TriggerOfflineDataSync()
 }
 
-const DEACTIVATED = 'Your last card was removed, so your account is deactivated. You can register again with your card.'
+const SESSION_ENDED = 'Session Expired. Please Login again. If that does not work, your account may be deactivated.'
 
 /** The server's session belongs to somebody else than the phone's member. Both end. */
 async function resolveMismatch(): Promise<void> {
@@ -48,11 +45,10 @@ async function resolveMismatch(): Promise<void> {
     // A phone without any room loses the session's cookie for a while. The card must stay there for the till.
     if (error instanceof StorageFull) return showFeedback('error', errorMessage(error))
   }
-  const isDeactivated = (await openDeactivation.get())?.isStillThere === false
   try {
     await clearMember()
   } finally {
-    showFeedback('info', isDeactivated ? DEACTIVATED : 'Session Expired. Please Login again.')
+    showFeedback('info', SESSION_ENDED)
     void openScreen('Login')
   }
 }

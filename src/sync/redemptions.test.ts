@@ -1,7 +1,7 @@
 import { type LocalServer, newPhone } from '@tests/harness/phone'
 import { beforeEach, expect, test } from 'vitest'
 import { LocalPerksTransactionsRec } from '@/model/local'
-import { addDays, dayOf, now } from '@/runtime/clock'
+import { dayOf } from '@/runtime/clock'
 import { currentFeedback } from '@/runtime/feedback'
 import {
   LocalPerks,
@@ -9,7 +9,6 @@ import {
   LocalPerksRedemptions,
   LocalPerksTransactions,
   LocalPerksUserRedemptions,
-  openChanges,
 } from '@/store/tables'
 import { Sync_LocalPerksRedemptions, Sync_Perks } from './perks'
 import { queueRedemption, Sync_LocalPerksRedeemTransactions } from './redemptions'
@@ -64,12 +63,4 @@ test('what was redeemed offline is sent once and counted once, whatever happens 
   expect(await LocalPerksTransactions.count()).toBe(0)
   expect((await LocalPerksUserRedemptions.rows()).map(mark => dayOf(mark.DATE_REDEEMED))).toEqual(['2026-12-21', '2026-12-23'])
   expect(currentFeedback()?.text).toMatch(/was not accepted. Invalid code.$/)
-})
-
-test('a phone whose date is ahead does not use up tomorrow’s perk, nor show its receipt then', async () => {
-  await redeem(addDays(now(), 1))
-  await openChanges.CreateOrUpdate({ id: 'receipt', shownAt: addDays(now(), 1) })
-  await Sync_LocalPerksRedeemTransactions()
-  expect((await LocalPerksUserRedemptions.rows()).map(({ DATE_REDEEMED }) => dayOf(DATE_REDEEMED))).toEqual([dayOf()])
-  expect((await openChanges.rows()).map(({ shownAt }) => dayOf(shownAt))).toEqual([dayOf()])
 })

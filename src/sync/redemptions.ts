@@ -1,6 +1,5 @@
 import { perksMember } from '@/cache/perks/member'
 import { openPurchases } from '@/cache/perks/openPurchases'
-import { Func_GetServerDateTime } from '@/core/time'
 import type { LocalPerksTransactionsRec } from '@/model/local'
 import { INSERT_ALL_PERKS_REDEMPTIONS } from '@/model/operations/catalogue'
 import { FINAL_REFUSALS, redemptionId } from '@/model/operations/perks'
@@ -12,7 +11,7 @@ import type { Sent } from '@/runtime/sendChange'
 import { callServer } from '@/runtime/server'
 import type { Statement } from '@/store/engine'
 import { all, type Sql, same, sql, transaction } from '@/store/sql'
-import { LocalPerks, LocalPerksTransactions, LocalPerksUserRedemptions, openChanges } from '@/store/tables'
+import { LocalPerks, LocalPerksTransactions, LocalPerksUserRedemptions } from '@/store/tables'
 
 type Redemption = Omit<LocalPerksTransactionsRec, 'Id'>
 
@@ -61,7 +60,6 @@ export async function sendNow<T>(redemption: Redemption, send: () => Promise<Sen
  * cannot take now stays in the queue, and does not block the others.
  */
 export async function Sync_LocalPerksRedeemTransactions(): Promise<void> {
-  if ((await LocalPerksTransactions.count()) > 0) await correctFutureDays()
   for (const redemption of await LocalPerksTransactions.rows({ order: 'Id' })) {
     if (sentByScreen.has(redemption.PERKS_ID)) continue
     await handled(
@@ -73,19 +71,6 @@ export async function Sync_LocalPerksRedeemTransactions(): Promise<void> {
       },
     )
   }
-}
-
-/**
- * Nothing was redeemed in the future: the phone's clock is ahead. Without this, the member could not redeem the perk on
- * that day, and would read an old receipt. It is stored before the first try, because the server knows a repeat by its day.
- */
-async function correctFutureDays(): Promise<void> {
-  const { Success, ServerDateTime } = await Func_GetServerDateTime()
-  if (!Success) return
-  const steps = [LocalPerksTransactions, LocalPerksUserRedemptions].map(
-    table => sql`UPDATE ${table} SET "DATE_REDEEMED" = ${ServerDateTime} WHERE ${table.DATE_REDEEMED} > ${ServerDateTime}`,
-  )
-  await transaction(...steps, sql`UPDATE ${openChanges} SET "shownAt" = ${ServerDateTime} WHERE ${openChanges.shownAt} > ${ServerDateTime}`)
 }
 
 async function send(queued: LocalPerksTransactionsRec): Promise<void> {

@@ -7,6 +7,7 @@ import { takeDeviceSession } from '@/core/device'
 import type { SignedIn } from '@/core/member'
 import { noteServerTime } from '@/core/time'
 import { DoLogin } from '@/model/operations/member'
+import { now } from '@/runtime/clock'
 import { setUserId } from '@/runtime/member'
 import { callServer } from '@/runtime/server'
 import { signIn } from '@/session/signIn'
@@ -44,6 +45,8 @@ export interface LocalServer {
   failCall(operation: string): Promise<unknown>
   /** The server handles the next call of an operation, but this answer arrives, or else an error. */
   failAfterwards(operation: string, answer?: Response): void
+  /** The next call of an operation is sent again while the server works on it, and the app gets the second answer. */
+  repeatCall(operation: string): Promise<unknown>
   /** While true, no call reaches the server. */
   offline: boolean
   /** While true, the phone has no room for anything that is written. */
@@ -92,7 +95,7 @@ export async function newPhone(): Promise<LocalServer> {
     return tracked(engine.run(statements))
   }
   setUserId(0)
-  noteServerTime(undefined)
+  noteServerTime(now())
   const server = createServer()
   const interceptors = new Map<string, Interceptor>()
   let cookie = ''
@@ -129,6 +132,13 @@ export async function newPhone(): Promise<LocalServer> {
       const error = { name: 'ServerFault', message: 'The server failed.' }
       interceptors.set(operation, send => send().then(() => answer ?? Response.json({ error }, { status: 500 })))
     },
+    repeatCall(operation) {
+      interceptors.set(operation, send => {
+        void tracked(send())
+        return send()
+      })
+      return phone.local('answers', { operation, delay: 500 })
+    },
     loseRequest: operation => void interceptors.set(operation, () => Promise.reject(new TypeError('Failed to fetch'))),
     loseAnswer: operation => void interceptors.set(operation, send => send().then(() => Promise.reject(new TypeError('Failed to fetch')))),
   }
@@ -141,14 +151,18 @@ export async function newPhone(): Promise<LocalServer> {
   }
   globalThis.fetch = async (input, init) => {
     if (phone.offline) throw new TypeError('Failed to fetch')
-    const request = new Request(new URL(String(input), 'http://localhost'), init)
-    if (init?.credentials !== 'omit') request.headers.set('cookie', cookie)
-    // Without a length, the server copies the request to measure it, and the simulated page drops the cookie then.
-    request.headers.set('content-length', String(String(init?.body ?? '').length))
+    const sentCookie = init?.credentials === 'omit' ? '' : cookie
+    const newRequest = () => {
+      const request = new Request(new URL(String(input), 'http://localhost'), init)
+      if (sentCookie) request.headers.set('cookie', sentCookie)
+      // Without a length, the server copies the request to measure it, and the simulated page drops the cookie then.
+      request.headers.set('content-length', String(String(init?.body ?? '').length))
+      return request
+    }
     const operation = operationOf(String(input))
     const intercept = interceptors.get(operation) ?? (next => next())
     interceptors.delete(operation)
-    return tracked(intercept(() => send(request, init?.signal)))
+    return tracked(intercept(() => send(newRequest(), init?.signal)))
   }
   return phone
 }

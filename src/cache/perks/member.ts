@@ -1,5 +1,5 @@
 import { isPremiumCard } from '@/core/cards'
-import { Func_GetServerDateTime } from '@/core/time'
+import { Func_GetServerDateTime, trueNow } from '@/core/time'
 import { dayOf, now } from '@/runtime/clock'
 import { userId } from '@/runtime/member'
 import { settings } from '@/runtime/settings'
@@ -32,13 +32,8 @@ export const Func_HasAlreadyRedeemed = async (PERKS_ID: number, USER_ID: number)
 
 /** Removes the marks of earlier days, because a perk can be redeemed once a day. */
 export async function Func_RefreshRedeemedPerks(): Promise<void> {
-  await transaction(sql`DELETE FROM ${LocalPerksUserRedemptions} WHERE ${LocalPerksUserRedemptions.DATE_REDEEMED} < ${await today()}`)
-}
-
-/** The server's date, or the phone's if the server cannot be reached. */
-async function today(): Promise<string> {
-  const { Success, ServerDateTime } = await Func_GetServerDateTime(settings.tillTimeout)
-  return dayOf(Success ? ServerDateTime : now())
+  await Func_GetServerDateTime(settings.tillTimeout)
+  await transaction(sql`DELETE FROM ${LocalPerksUserRedemptions} WHERE ${LocalPerksUserRedemptions.DATE_REDEEMED} < ${dayOf(trueNow())}`)
 }
 
 // ---- Saved

@@ -1,11 +1,10 @@
 import { OpenChange, SHOWN_FOR } from '@/core/openChanges'
 import { hasPassed, trueNow } from '@/core/time'
-import { boolean, date, dateTime, decimal, integer, type Rec, record, text } from '@/model/fields'
+import { boolean, date, dateTime, decimal, integer, list, type Rec, record, text } from '@/model/fields'
 import { dayOf } from '@/runtime/clock'
 import { perksMember } from './member'
 
-/** What was entered at the till for a redemption whose receipt has not been shown, or not long enough. */
-export const OpenPurchaseRec = record({
+const purchase = {
   CARD_NUMBER: text(),
   CARD_STATUS: integer(),
   CARD_EXPIRATION: date(),
@@ -15,7 +14,13 @@ export const OpenPurchaseRec = record({
   /** Only a flash deal is not made at once: it waits for the server's answer. */
   isMade: boolean(),
   time: dateTime(),
-})
+}
+
+/**
+ * What was entered at the till for a redemption whose receipt has not been shown, or not long enough. `before` holds an
+ * earlier try with other entries that has had no answer either. The server has at most one of the two.
+ */
+export const OpenPurchaseRec = record({ ...purchase, before: list(record(purchase)) })
 export type OpenPurchaseRec = Rec<typeof OpenPurchaseRec>
 
 export const openPurchases = new OpenChange('perk', OpenPurchaseRec)

@@ -15,7 +15,7 @@ import { openVirtualCard } from '@/ui/shell/menus/virtualCard'
 import { signOut } from '@/ui/verify/pending'
 import { startVerification } from '@/ui/verify/start'
 import { tierStatus } from './cardTexts'
-import { hasOtherCards, removeOnServer, sendRemovalMail, UpdateLocalUserCards } from './removal'
+import { hasNoCardLeft, removeOnServer, sendRemovalMail, UpdateLocalUserCards } from './removal'
 
 /** The account page. The card and its figures come from the phone; only the premium status needs the server. */
 export class CardDetails extends Screen(
@@ -152,10 +152,10 @@ export class CardDetails extends Screen(
     const card = this.GetSelectedCard.value
     if (!card) return
     // The verification is used up now, so the popup closes whatever the server answers.
-    const problem = await handled('CardDetails.RemoveCard', () => removeOnServer(this.call, card, this.IsLastCard), errorMessage)
+    const problem = await handled('CardDetails.RemoveCard', () => removeOnServer(this.call, card), errorMessage)
     this.CloseModulePopup()
     if (problem) return this.reportOutcome('error', problem)
-    this.DeactivateAccount = this.IsLastCard && !(await hasOtherCards(card))
+    this.DeactivateAccount = await hasNoCardLeft(card)
     this.popup.leavesBackKey = this.DeactivateAccount
     await UpdateLocalUserCards(card)
     await sendRemovalMail(this.call, card, this.DeactivateAccount)

@@ -25,7 +25,7 @@ export const ModulePopup = observer(({ screen }: { screen: CardDetails }) => {
   if (screen.ModuleName !== 'removecard') return null
   const question = screen.IsLastCard
     ? 'Are you sure you want to remove this card? Doing so will deactivate your account.'
-    : 'Are you sure you want to remove this card from this account?'
+    : 'Are you sure you want to remove this card from this account? Your account and your other cards stay.'
   return (
     <Dialog role="alertdialog" label={question} className={styles.popup}>
       <CardFace card={card} />

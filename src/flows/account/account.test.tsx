@@ -7,12 +7,14 @@ import { beforeEach, describe, expect, test } from 'vitest'
 import { refreshOutdatedCards } from '@/core/cards'
 import { device } from '@/device/simulated/device'
 import { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
+import { DONE } from '@/model/memberService'
 import { DoLogin } from '@/model/operations/member'
 import { currentFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
-import { OnApplicationResume, startSession } from '@/session/lifecycle'
+import { GetDeviceSession } from '@/session/deviceSession'
+import { startSession } from '@/session/lifecycle'
 import { clearMember } from '@/session/signOut'
 import { LocalAppTutorial, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { tierStatus } from './cardTexts'
@@ -118,6 +120,7 @@ describe('removing a card', () => {
     await perform(() => {})
     await tap('Deactivate Account')
     await confirmOperation(phone)
+    expect(shown()).toContain('Your account and your other cards stay.')
     await tap('YES')
     await tap('OK')
     expect([screenName(), userId() > 0, (await storedCards())[0]]).toEqual(['CardDetails', true, 3])
@@ -134,24 +137,30 @@ describe('removing a card', () => {
     expect(await storedCards()).toEqual([3, 3])
   })
 
-  test('signs out after the last one, even if the answer is lost', async () => {
-    await reachQuestion(ana.email)
-    phone.loseAnswer('RemoveCard')
+  test('is not taken for done because the server lists no cards for once', async () => {
+    await reachQuestion(ben.email)
+    phone.loseRequest('RemoveCard')
+    await phone.local('answers', { operation: 'AccountDetails', outputs: { Response: JSON.stringify({ MessageCode: DONE }) } })
     await tap('YES')
-    expect(popupText()).toBe(REMOVED)
-    await tap('OK')
-    expect([screenName(), userId()]).toEqual(['Login', 0])
+    expect(popupText()).toContain('we do not know whether the card was removed')
+    expect(await storedCards()).toEqual([4, 4])
   })
 
-  test('tells of the deactivation as soon as the server can be reached again', async () => {
+  test('is not called refused because the request arrives again while the server works on it', async () => {
+    await reachQuestion(ben.email)
+    await phone.repeatCall('RemoveCard')
+    await tap('YES')
+    expect(popupText()).toContain('we do not know whether the card was removed')
+  })
+
+  test('ends the session when the answer for the last one was lost, and says what that may mean', async () => {
     await startSession()
     await reachQuestion(ana.email)
     phone.loseAnswer('RemoveCard')
-    phone.loseAnswer('AccountDetails')
     await tap('YES')
     expect(popupText()).toContain('we do not know whether the card was removed')
-    await perform(OnApplicationResume)
-    expect([screenName(), userId(), currentFeedback()?.text]).toEqual(['Login', 0, expect.stringContaining('your account is deactivated')])
+    await perform(GetDeviceSession)
+    expect([screenName(), userId(), currentFeedback()?.text]).toEqual(['Login', 0, expect.stringContaining('may be deactivated')])
   })
 
   test('is no failure because the phone has no room left', async () => {

@@ -1,4 +1,4 @@
-import { accountDetails, changingCards, openDeactivation, UpdateLocalUserCardStorage } from '@/core/cards'
+import { accountDetails, cardIn, changingCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import type { LocalUserCardsRec } from '@/model/local'
 import { DONE } from '@/model/memberService'
@@ -14,22 +14,24 @@ import { programmeInMails } from '@/ui/verify/notices'
 /** The steps of removing a card from the account. */
 
 /** Removes the card on the server. Returns what to tell the member if it is not known to be removed. */
-export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUserCardsRec, isLast: boolean): Promise<string | undefined> {
-  if (isLast) await openDeactivation.keep({ isStillThere: false })
+export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUserCardsRec): Promise<string | undefined> {
   const send = () => call(RemoveCard, { cardnum: CardNumber, email: Email })
   const sent = await sendChange(() => changingCards(send), {
     refusal: answer => replyRefusal(answer, [DONE, REMOVED]),
-    isMade: async () => (await accountDetails(callServer, Email)).every(card => card.CardNumber !== CardNumber),
+    async isMade() {
+      const cards = await accountDetails(callServer, Email)
+      // Without any card, the server may just have failed to read them.
+      return cards.length === 0 ? undefined : !cardIn(cards, CardNumber)
+    },
   })
-  if (sent.outcome !== 'unknown') await handled('CardDetails.RemoveCard', () => openDeactivation.end())
   if (sent.outcome !== 'made') return problemOf(sent, outcomeUnknown('the card was removed', 'your cards'))
 }
 
-/** Whether the account has cards that the phone did not know. A card may be registered on another device. */
-export async function hasOtherCards({ Email }: LocalUserCardsRec): Promise<boolean> {
+/** Whether the server says that the removed card was the last one. Then the account is deactivated. */
+export async function hasNoCardLeft({ Email }: LocalUserCardsRec): Promise<boolean> {
   const quickly: Call = (operation, inputs) => callServer(operation, inputs, { timeout: settings.tillTimeout })
-  const cards = await handled('CardDetails.HasOtherCards', () => UpdateLocalUserCardStorage(Email, quickly))
-  return cards !== undefined && cards.length > 0
+  const cards = await handled('CardDetails.HasNoCardLeft', () => UpdateLocalUserCardStorage(Email, quickly))
+  return cards?.length === 0
 }
 
 /** The server has removed the card, so a full phone must not report a failure. It fetches the cards again when there is room. */

@@ -4,7 +4,7 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, perform, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
-import { noteServerTime } from '@/core/time'
+import { Func_GetServerDateTime } from '@/core/time'
 import { device } from '@/device/simulated/device'
 import { NULL_DATE_TIME } from '@/model/fields'
 import { ClaimCoupon } from '@/model/operations/coupons'
@@ -54,10 +54,9 @@ async function claimAndLeave(amount = '650.00') {
   await perform(slow.release)
 }
 
-/** The confirmation stays reachable that long. */
-function fiveMinutesLater() {
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 300_000 })
-  noteServerTime(undefined)
+/** A confirmation stays reachable for five. */
+function minutesLater(minutes: number) {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * 60_000 })
 }
 
 test('the claim names its coupon without the server', async () => {
@@ -73,7 +72,7 @@ test('a coupon is claimed with enough spent, and only once', async () => {
   expect(await submit('650.00')).toBe('claimed')
   await openClaim()
   expect(shown()).toMatch(/Present this message to the cashier.*Claimed\d\d\/\d\d/)
-  fiveMinutesLater()
+  minutesLater(5)
   await openClaim()
   expect(shown()).toContain(USED)
   expect(await submit('650.00')).toBe(USED)
@@ -101,7 +100,7 @@ test('a used coupon is not confirmed again, though the server cannot say at firs
   await signInAs('ana@example.com')
   await openClaim()
   await submit('650.00')
-  fiveMinutesLater()
+  minutesLater(5)
   await phone.failCall('GetCoupon')
   await openClaim()
   if (popupText()) await tap('OK')
@@ -127,7 +126,7 @@ test('a try without a network does not make an earlier claim count again', async
   await signInAs('ana@example.com')
   await openClaim()
   await submit('650.00')
-  fiveMinutesLater()
+  minutesLater(5)
   Object.assign(device, { online: false })
   phone.offline = true
   await openClaim()
@@ -148,22 +147,38 @@ test.each([
 test('a claim that was accepted after the member had left is confirmed at the next visit, also offline, but not for ever', async () => {
   await claimAndLeave()
   phone.offline = true
-  for (const isConfirmed of [true, false]) {
+  for (const isConfirmed of [true, true, false]) {
     await openClaim()
     expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
-    fiveMinutesLater()
+    minutesLater(3)
   }
 })
 
-test('a confirmation that the cashier has not seen outlasts a sign-out, but not the next member', async () => {
+test('a confirmation that the cashier has not seen outlasts the next member, who does not see it', async () => {
   await claimAndLeave()
   await perform(() => LogoutCurrentUser())
-  for (const isConfirmed of [true, false]) {
-    await signInAs('ana@example.com')
+  for (const [email, isConfirmed] of [
+    ['ben@example.com', false],
+    ['ana@example.com', true],
+  ] as const) {
+    await signInAs(email)
     await openClaim()
     expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
-    await signInAs('ben@example.com')
   }
+})
+
+test('a refused second try does not lose the first one, which the server has made without an answer', async () => {
+  await signInAs('ana@example.com')
+  await openClaim()
+  phone.loseAnswer('ClaimCoupon')
+  await phone.failCall('Func_GetClaimedCoupons')
+  expect(await submit('650.00')).toContain('could not confirm')
+  // The server has not stored the claim yet.
+  await phone.local('answers', { operation: 'ClaimCoupon', outputs: { Response: { ResponseCode: '104' } } })
+  await phone.local('answers', { operation: 'Func_GetClaimedCoupons', outputs: {} })
+  expect(await submit('1.00')).toContain('less than the required amount')
+  await openClaim()
+  expect(shown()).toContain('Present this message to the cashier')
 })
 
 test.each<[string, () => unknown, string]>([
@@ -219,6 +234,7 @@ test('the cashier reads the server’s time, also from a phone whose clock is a 
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 86_400_000 })
   await phone.local('clock', { seconds: 86_400 })
   await signInAs('ana@example.com')
+  await perform(Func_GetServerDateTime)
   await openClaim()
   await submit('650.00')
   expect(shown()).toContain(`Claimed${showDay(addDays(now(), 1))}`)

@@ -2,7 +2,7 @@ import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
 import { problemOf } from '@/core/lostAnswer'
 import { OpenChange } from '@/core/openChanges'
-import { learnServerTime, trueNow } from '@/core/time'
+import { trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
@@ -67,13 +67,6 @@ export class CouponRedeem extends Screen(
     return ClaimedCoupons.some(({ COUPON_ID, USER_ID }) => COUPON_ID === String(this.CouponId) && USER_ID === userId())
   }
 
-  private async hasEnded(): Promise<boolean> {
-    const hasEnded = () => this.coupon !== undefined && isOver(this.coupon.DATE_END, trueNow())
-    // The phone's clock may be ahead.
-    if (hasEnded()) await learnServerTime()
-    return hasEnded()
-  }
-
   OnClickSubmit() {
     return this.busy(async () => {
       EventTrack('Coupons', 'Redeem Coupon')
@@ -82,24 +75,23 @@ export class CouponRedeem extends Screen(
         this.PullupPrompt = { Display: true }
         return
       }
-      if (!(await openClaims.get(this.CouponId))) {
+      const earlier = await openClaims.get(this.CouponId)
+      if (!earlier) {
         const { fetched, value } = this.GetCoupon
         if (fetched ? value.Coupon.CLAIMED : await this.isClaimed()) return this.popup.error(ALREADY_CLAIMED)
-        if (await this.hasEnded()) return this.popup.error(ENDED)
+        if (this.coupon && isOver(this.coupon.DATE_END, trueNow())) return this.popup.error(ENDED)
         await openClaims.keep({ isAccepted: false, time: trueNow() }, this.CouponId)
       }
       const Request = { CouponId: this.CouponId, AmountSpent: readFigure(this.TransactionAmount), UserId: userId() }
-      // The cashier reads when the coupon was claimed, so it must not come from a phone's wrong clock.
-      const timeLearned = learnServerTime()
       const sent = await sendChange(() => this.call(ClaimCoupon, { Request }, { timeout: settings.tillTimeout }), {
         refusal: ({ Response }) => (Response.ResponseCode === CLAIM_ACCEPTED ? undefined : TOO_LITTLE),
         isMade: () => this.isClaimed(),
       })
-      if (sent.outcome === 'refused') await openClaims.end(this.CouponId)
+      // The server may still work on an earlier try.
+      if (sent.outcome === 'refused' && !earlier) await openClaims.end(this.CouponId)
       if (sent.outcome !== 'made') return this.reportOutcome('error', problemOf(sent, UNCONFIRMED))
       // A later visit may have shown the confirmation already.
       if (this.hasLeft() && (await openClaims.get(this.CouponId))?.shownAt !== NULL_DATE_TIME) return
-      await timeLearned
       const time = trueNow()
       // The server has accepted the claim, also if the phone has no room to note that.
       await handled('CouponRedeem.NoteAccepted', () => openClaims.keep({ isAccepted: true, time }, this.CouponId))

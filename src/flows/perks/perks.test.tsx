@@ -493,18 +493,43 @@ describe('redeeming', () => {
     expect(await LocalPerksTransactions.count()).toBe(0)
   })
 
-  test('a flash deal is never queued; a repeat after a lost answer gets even the last one', async () => {
-    const EARBUDS = 'Earbuds at ₱499'
+  const EARBUDS = 'Earbuds at ₱499'
+
+  /** Others redeem the deal until one is left. Returns its merchant code. */
+  async function leaveOne(): Promise<string> {
     const PERKS_ID = await idOf(EARBUDS)
     const MERCHANT_CODE = (await LocalPerksMerchantCodes.first({ where: { PERKS_ID: String(PERKS_ID) } }))?.MERCHANT_CODE ?? ''
     for (const CARD_NUMBER of ['5888010020262015', '5888010020263012', '5888010020264010']) {
       const purchase = { PERKS_ID, MERCHANT_CODE, TRANSACTION_AMOUNT: 499, CARD_NUMBER }
       await callServer(InsertRedeemedPerks, { ...InsertRedeemedPerks.inputs(), ...purchase })
     }
+    return MERCHANT_CODE
+  }
+
+  test('a flash deal is confirmed as the server has it, after two tries without an answer', async () => {
+    const morning = Date.parse(`${dayOf()}T08:00:00`)
+    const code = await leaveOne()
+    for (const [hours, amount] of ['50000', '60000'].entries()) {
+      vi.useFakeTimers({ toFake: ['Date'], now: morning + hours * 3_600_000 })
+      await openPerk('PerksTransaction', EARBUDS)
+      phone.loseAnswer('InsertRedeemedPerks')
+      await redeem(code, amount)
+      expect(popupText()).toContain('We could not confirm')
+      await tap('OK')
+    }
+    await submit()
+    expect(popupText()).toContain('could not be redeemed')
+    await tap('OK')
+    await submit()
+    expect(shown()).toMatch(/Perk redeemed.*Amount₱500.00/)
+  })
+
+  test('a flash deal is never queued; a repeat after a lost answer gets even the last one', async () => {
+    const code = await leaveOne()
     await openPerk('PerksDetails', EARBUDS)
     await tap('REDEEM')
     phone.offline = true
-    await redeem(MERCHANT_CODE)
+    await redeem(code)
     expect(popupText()).toContain('You are currently offline.')
     await tap('OK')
     phone.offline = false

@@ -1,7 +1,7 @@
 import type { Perk } from '@/cache/perks/details'
 import { Func_CheckingPerkSubStatus } from '@/cache/perks/flashDeals'
 import { Insert_LocalPerksUserRedeemption, perksMember } from '@/cache/perks/member'
-import { type OpenPurchaseRec, openPurchase, openPurchases } from '@/cache/perks/openPurchases'
+import { OpenPurchaseRec, openPurchase, openPurchases } from '@/cache/perks/openPurchases'
 import { Func_GetServerDateTime, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import type { Inputs } from '@/model/operation'
@@ -54,7 +54,7 @@ export async function redeemPerk(call: Call, perk: Perk, purchase: Purchase, cod
   const { PERKS_ID } = purchase
   const USER_ID = await perksMember()
   const redemption = { ...purchase, USER_ID, DATE_REDEEMED: time }
-  const open = { ...purchase, codeId, isMade: true, time }
+  const open = OpenPurchaseRec({ ...purchase, codeId, isMade: true, time })
   await queueRedemption(redemption, openPurchases.keeping(open, PERKS_ID, USER_ID))
   if (answered !== undefined && staysToday(answered)) {
     const sent = await sendNow(redemption, () => send(call, purchase))
@@ -65,8 +65,8 @@ export async function redeemPerk(call: Call, perk: Perk, purchase: Purchase, cod
   return { outcome: 'made', open }
 }
 
-const isSame = (one: OpenPurchaseRec, other: OpenPurchaseRec) =>
-  one.CARD_NUMBER === other.CARD_NUMBER && one.codeId === other.codeId && one.TRANSACTION_AMOUNT === other.TRANSACTION_AMOUNT
+const isSame = (one: OpenPurchaseRec, purchase: Purchase, codeId: string) =>
+  one.CARD_NUMBER === purchase.CARD_NUMBER && one.codeId === codeId && one.TRANSACTION_AMOUNT === purchase.TRANSACTION_AMOUNT
 
 /**
  * Redeems a flash deal. It is never queued, because only the server knows whether one is left. After a try without an
@@ -78,8 +78,7 @@ export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: st
   const member = await perksMember()
   const earlier = await openPurchase(PERKS_ID)
   const time = await serverTime()
-  const entered = { ...purchase, codeId, isMade: false, time: time ?? '' }
-  const repeated = earlier && isSame(earlier, entered) ? earlier : undefined
+  const repeated = earlier && isSame(earlier, purchase, codeId) ? earlier : undefined
   if (time === undefined) {
     return repeated ? { outcome: 'unknown', reason: OFFLINE, open: repeated } : { outcome: 'refused', reason: FLASH_DEAL_OFFLINE }
   }
@@ -92,7 +91,7 @@ export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: st
     const { Status, SubStatus, Message } = await Func_CheckingPerkSubStatus(PERKS_ID)
     if (!Status) return { outcome: 'refused', reason: Message, SubStatus }
   }
-  const open = repeated ?? entered
+  const open = repeated ?? OpenPurchaseRec({ ...purchase, codeId, time, before: earlier ? [earlier] : [] })
   await openPurchases.keep(open, PERKS_ID, member)
   const sent = await send(call, purchase)
   if (sent.outcome === 'unknown') return { ...sent, open }
@@ -102,6 +101,8 @@ export async function redeemFlashDeal(call: Call, purchase: Purchase, codeId: st
     await handled('Perks.MarkRedeemed', () => Insert_LocalPerksUserRedeemption(PERKS_ID, time))
     return { outcome: 'made', open }
   }
-  await (earlier && !repeated ? openPurchases.keep(earlier, PERKS_ID, member) : openPurchases.end(PERKS_ID, member))
-  return { ...sent, open: repeated ? undefined : earlier }
+  // The server may have the earlier try, so that is what the member confirms next.
+  const [before] = open.before.map(OpenPurchaseRec)
+  await (before ? openPurchases.keep(before, PERKS_ID, member) : openPurchases.end(PERKS_ID, member))
+  return { ...sent, open: before }
 }

@@ -14,7 +14,7 @@ import { handled, inBackground } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { LocalUserCards } from '@/store/tables'
 import { isBlocked } from '@/ui/cards/card'
-import { earlierTransfer, openTransfer } from '@/ui/verify/openTransfer'
+import { transferProblem } from '@/ui/verify/openTransfer'
 import { startVerification } from '@/ui/verify/start'
 import { transferMail } from './transferMail'
 
@@ -127,14 +127,8 @@ export class PTScreen extends Screen(
   }
 
   private async checkCardsAndVerify() {
-    const earlier = await earlierTransfer(() => this.fetchCards())
-    if (!earlier) return this.verify()
-    if (!earlier.isMoved) return this.popup.confirm(earlier.text, () => this.verify())
-    await openTransfer.end()
-    this.popup.notice(earlier.text)
-  }
-
-  private async verify() {
+    const problem = await transferProblem(() => this.fetchCards())
+    if (problem) return this.popup.notice(problem)
     const { ResponseCode, ResponseText, ResponseDestName } = await this.call(PointsTransferChecker, {
       emailaddress: await loginEmail(),
       sourceCardNo: withoutBlanks(this.ChangeCardNo),

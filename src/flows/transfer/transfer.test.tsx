@@ -3,7 +3,7 @@
 import { accounts } from '@server/sample/accounts'
 import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { confirmOperation, control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
-import { beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { markCardsOutdated, refreshOutdatedCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { ActionPointsTransfer } from '@/model/operations/verification'
 import { goBack } from '@/runtime/navigation'
@@ -20,6 +20,8 @@ beforeEach(async () => {
   phone = await newPhone()
 })
 
+afterEach(() => void vi.useRealTimers())
+
 async function open(SecuPreference = '2') {
   await signInAs(ben.email, { SecuPreference })
   await startApp('PTScreen', { PTScreen: 'real', PTOTP: 'real', PTSecurityQuestions: 'real', CardDetails: 'real' })
@@ -30,6 +32,15 @@ async function submit(number: string, name: string, amount: string) {
   await type('Name on card', name)
   await type('Points to transfer', amount)
   await tap('Transfer points')
+}
+
+/** The transfer is made, but neither its answer nor the new balance arrives. */
+async function confirmWithoutAnswer() {
+  const balanceBefore = phone.hold('AccountDetails')
+  phone.loseAnswer('PointsTransfer')
+  await confirmOperation(phone)
+  phone.loseAnswer('AccountDetails')
+  await perform(balanceBefore.release)
 }
 
 const balance = async (number: string) => (await LocalUserCards.Get(number))?.Balance
@@ -89,9 +100,7 @@ test.each([
 ])('who repeats a transfer that was made without its answer, %s, first sees the new balance', async (_, meanwhile) => {
   await open()
   await submit(ANAS, 'ANA L REYES', '100')
-  phone.loseAnswer('PointsTransfer')
-  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times: 2 })
-  await confirmOperation(phone)
+  await confirmWithoutAnswer()
   await tap('OK')
   await meanwhile()
   await submit(ANAS, 'ANA L REYES', '100')
@@ -107,9 +116,7 @@ test('a transfer without its answer is also told of when the form begins with an
   await tap('Change card')
   await tap('5888 0001 2026 2021')
   await submit(ANAS, 'ANA L REYES', '100')
-  phone.loseAnswer('PointsTransfer')
-  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times: 2 })
-  await confirmOperation(phone)
+  await confirmWithoutAnswer()
   await tap('OK')
   await submit(ANAS, 'ANA L REYES', '100')
   expect(popupText()).toContain('Your card 5888 0001 2026 2021 now has 5,280.25 points.')
@@ -128,20 +135,37 @@ test('points that leave only after an error are seen before the transfer is repe
   expect(popupText()).toContain('now has 512.40 points.')
 })
 
-test('a transfer that goes through while the member confirms another one stops that one', async () => {
+test('no other transfer begins while the server may still make the last one', async () => {
   await open()
   await submit(ANAS, 'ANA L REYES', '100')
   await phone.failCall('PointsTransfer')
   await confirmOperation(phone)
   await tap('OK')
-  await submit(ANAS, 'ANA L REYES', '100')
+  await submit(ANAS, 'ANA L REYES', '50')
   expect(popupText()).toContain('whether your last transfer of 100.00 points to card 5888 0100 2026 1017 was made')
-  await tap('YES')
-  const transfer = { email: ben.email, ptsrccardnum: REGULAR, ptdestcardnum: ANAS, amounttotrans: '100', encpin: '' }
-  await callServer(ActionPointsTransfer, transfer)
+  await tap('OK')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 })
+  await tap('Transfer points')
+  expect(screenName()).toBe('PTOTP')
+})
+
+test('a request that arrives again while the server works on the first one is not called refused', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  await phone.repeatCall('PointsTransfer')
   await confirmOperation(phone)
-  expect([screenName(), popupText()]).toEqual(['PTScreen', expect.stringContaining('now has 512.40 points.')])
-  expect(await balance(REGULAR)).toBe('512.40')
+  expect(popupText()).toContain('we do not know whether the points were transferred')
+  await tap('OK')
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(popupText()).toContain('now has 512.40 points.')
+})
+
+test('nothing is transferred without a balance from the server, which alone can show it later', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  phone.loseAnswer('AccountDetails')
+  await confirmOperation(phone)
+  expect([popupText(), await phone.calls('PointsTransfer')]).toEqual([expect.stringContaining('no points were transferred'), []])
 })
 
 test('cards that were fetched during a transfer are fetched again after it', async () => {
@@ -190,9 +214,7 @@ test('a success stays a success when its mail cannot be sent', async () => {
 test.each([false, true])('after a lost answer the account page shows the true balance (first try fails: %s)', async offline => {
   await open()
   await submit(ANAS, 'Ana L Reyes', '112.40')
-  phone.loseAnswer('PointsTransfer')
-  phone.loseAnswer('AccountDetails')
-  await confirmOperation(phone)
+  await confirmWithoutAnswer()
   expect(popupText()).toContain('Please check your balance')
   expect([...document.querySelectorAll('input')].map(({ value }) => value)).toEqual(['', '', ''])
   phone.offline = offline

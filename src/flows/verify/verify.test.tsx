@@ -298,13 +298,15 @@ test('points are moved once, however often the button is pressed and whatever fa
   expect(shown()).toContain('Please check your internet connection.')
   await tap('OK')
   phone.offline = false
-  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Out of order' } })
+  const balanceBefore = phone.hold('AccountDetails')
   await act(async () => {
     const confirm = control('Confirm')
     confirm.click()
     confirm.click()
   })
   await settled()
+  phone.loseAnswer('AccountDetails')
+  await perform(balanceBefore.release)
   expect(screenName()).toBe('PTScreen')
   expect(screenInputs()).toMatchObject({ isTransferSuccess: true })
   expect(await calls('PointsTransfer')).toBe(1)
@@ -370,17 +372,15 @@ test.each(Object.entries(limits))('%s blocks the account and signs the member ou
 })
 
 test.each([
-  // The balance is fetched before the transfer too.
-  ['PointsTransfer', transfer, 'PTScreen', 'whether the points were transferred', 2],
-  ['LostCard', lost, 'BlockCard', 'whether the card was blocked', 1],
-  ['AddCard', addition, 'UpdateProfile', 'whether the card was added', 1],
+  ['LostCard', lost, 'BlockCard', 'whether the card was blocked'],
+  ['AddCard', addition, 'UpdateProfile', 'whether the card was added'],
 ])('%s is reported as unknown when neither its answer nor the cards arrive, and the cards come later', async (...row) => {
-  const [operation, pending, end, text, times] = row
+  const [operation, pending, end, text] = row
   await signInAs(ben.email)
   const before = await LocalUserCards.rows()
   await start(pending)
   phone.loseAnswer(operation)
-  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times })
+  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' } })
   await answer(await phone.latestCode())
   expect([screenName(), await calls(operation)]).toEqual([end, 1])
   expect(screenInputs()).toMatchObject({ FailedMessage: expect.stringContaining(text) })

@@ -9,9 +9,7 @@ import {
   refreshLater,
   UpdateLocalUserCardStorage,
 } from '@/core/cards'
-import { readFigure } from '@/core/figures'
 import { outcomeUnknown, pleaseRepeat, problemOf } from '@/core/lostAnswer'
-import { trueNow } from '@/core/time'
 import { DONE } from '@/model/memberService'
 import {
   ActionAddCard,
@@ -32,7 +30,7 @@ import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { programmeInMails, sendNotice } from './notices'
-import { earlierTransfer, openTransfer } from './openTransfer'
+import { openTransfer, pointsGone } from './openTransfer'
 import { CHANGE_PASSWORD, type Verifier } from './pending'
 import { registerAccount } from './registration'
 import { sendResetLink } from './resetLink'
@@ -110,21 +108,16 @@ const requests = {
     const { PtDestCardNo, PtAmount, Email } = it
     const source = withoutBlanks(it.CardNumber)
     const fail = (FailedMessage: string) => returnTo('PTScreen', { PopUpBoolean: true, FailedMessage, isAmountSuccess: '0' })
-    // The balance on the phone may be old, for example after a purchase.
+    // Only the server's balance can show later whether the points have left the card.
     const quickly: Call = (operation, inputs) => it.call(operation, inputs, { timeout: settings.tillTimeout })
     const before = await handled('Verification.FetchBalance', () => UpdateLocalUserCardStorage(Email, quickly))
-    // The last one may have gone through while the member was confirming this one.
-    const earlier = before && (await earlierTransfer(async () => before))
-    if (earlier?.isMoved) {
-      await openTransfer.end()
-      return fail(earlier.text)
-    }
-    const balance = cardIn(before ?? (await memberCards()), source)?.Balance ?? ''
-    await openTransfer.keep({ card: source, balance, time: trueNow(), destination: PtDestCardNo, points: PtAmount })
+    const balance = before && cardIn(before, source)?.Balance
+    if (balance === undefined) return fail('Your balance could not be fetched, so no points were transferred. Please try again later.')
+    await openTransfer.keep({ card: source, balance, destination: PtDestCardNo, points: PtAmount })
     const isMade = (now: Cards) => {
-      const moved = before && Math.round((readFigure(balance) - readFigure(cardIn(now, source)?.Balance ?? '')) * 100)
-      if (moved === Math.round(readFigure(PtAmount) * 100)) return true
-      return moved === 0 ? false : undefined
+      const gone = pointsGone(balance, cardIn(now, source)?.Balance ?? '')
+      if (gone === pointsGone(PtAmount, '0')) return true
+      return gone === 0 ? false : undefined
     }
     const transfer = { email: Email, ptsrccardnum: source, ptdestcardnum: PtDestCardNo, amounttotrans: PtAmount }
     const send = () => it.call(ActionPointsTransfer, { ...transfer, encpin: settings.PointsTransferPin })
@@ -183,6 +176,8 @@ const requests = {
   async UC(it) {
     // This announces the removal. An account without questions gets a refusal, and may remove its cards all the same.
     await drawQuestion(it.call, it)
+    // Whether this is the last card decides on the question, and a card may have been added or removed elsewhere.
+    await UpdateLocalUserCardStorage(it.Email, it.call)
     return returnTo('CardDetails', { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: withoutBlanks(it.CardNumber) })
   },
 
