@@ -9,7 +9,7 @@ function homeDrawn() {
   return document.querySelectorAll('ion-content section').length === 3 && boxes.every(isDrawn) && performance.now()
 }
 /** Runs in the page: removes the copy of the last run, so that Home has to wait for the database's own rows. */
-const removeCopy = async () => (await navigator.storage.getDirectory()).removeEntry('previews')
+const removeCopy = async () => (await navigator.storage.getDirectory()).removeEntry('previews').catch(() => {})
 const bareDrawn = () => [...document.images].filter(image => image.complete && image.naturalWidth > 0).length === 5 && performance.now()
 
 export default async function home({ address, memberPage, median, print }) {
