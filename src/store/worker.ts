@@ -140,6 +140,12 @@ async function replyTo(request: Request): Promise<Reply> {
   }
 }
 
+function restartLog(db: Database): void {
+  const [, pages] = db.selectArray('PRAGMA wal_checkpoint(RESTART)') ?? []
+  // The next write begins the log anew. It is made now, or the next start would still read the old pages.
+  if (Number(pages) > 1) db.exec(`PRAGMA user_version = ${db.selectValue('PRAGMA user_version')}`)
+}
+
 let quietTimer: ReturnType<typeof setTimeout> | undefined
 
 /**
@@ -150,7 +156,7 @@ function emptyLogWhenQuiet(): void {
   clearTimeout(quietTimer)
   quietTimer = setTimeout(() => {
     // The disk may be full. The log keeps its data, but an uncaught error would fail every call that is waiting.
-    database.then(db => db.exec('PRAGMA wal_checkpoint(RESTART)')).catch(error => console.warn(error))
+    database.then(restartLog).catch(error => console.warn(error))
   }, 1000)
 }
 
