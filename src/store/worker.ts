@@ -20,8 +20,8 @@ export type Loss = 'OpenElsewhere' | 'Damaged'
 const LOCK = 'tavo-database'
 /** How long to wait for the lock. After that, we assume that another window holds it. */
 const LOCK_TIMEOUT = 3000
-/** About ten seconds. */
-const OPENING_ATTEMPTS = 50
+/** About 15 seconds. */
+const OPENING_ATTEMPTS = 75
 /** What is only on this phone. It is kept when the rest of the database is damaged. */
 const ONLY_HERE = ['LocalPerksTransactions', 'LocalPerksUserRedemptions', 'openChanges', 'LocalCouponBookmark', 'LocalPerksSaved'].map(
   storedName,
@@ -37,7 +37,7 @@ const failure = (name: string, message: string) => Object.assign(new Error(messa
 
 /**
  * Opens the files, and tries again for a while: the window that lost the lock needs a moment to close them. On a phone
- * without any room, Chromium cannot find them until it has cleared up after its own start.
+ * without any room, Chromium cannot find them until it has cleared up, some ten seconds after its own start.
  */
 async function opened(): Promise<Database> {
   for (let attempt = 1; ; attempt++) {
