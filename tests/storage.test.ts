@@ -61,29 +61,40 @@ describe('a damaged database', () => {
   const PAGE_SIZE = 32_768
   const HEADER = 4096
 
-  /** Zeroes a page of the file, or cuts the file off there. */
-  async function damage({ page, visit }: Phone, pageNumber: number, how: 'zero' | 'cut') {
+  /** Zeroes a page of the file, or cuts the file off there. The log may hold newer copies of the page, so it is emptied too. */
+  async function damage({ page, visit }: Phone, pageNumber: number, how: 'zero' | 'cut', withLog = true) {
     await visit('/local/outbox')
     const change = () =>
       page.evaluate(
-        async ([header, at, size, how]) => {
+        async ([header, at, size, how, withLog]) => {
           const root = await navigator.storage.getDirectory()
           const folder = await (await root.getDirectoryHandle('.tavo')).getDirectoryHandle('.opaque')
           for await (const file of Reflect.get(folder, 'values').call(folder) as AsyncIterable<FileSystemFileHandle>) {
             const [name] = (await (await file.getFile()).text()).split('\0')
             const writer = await file.createWritable({ keepExistingData: true })
-            // The log may hold newer copies of the page.
-            if (name === '/tavo.sqlite3-wal') await writer.truncate(header)
+            if (name === '/tavo.sqlite3-wal' && withLog) await writer.truncate(header)
             else if (name === '/tavo.sqlite3' && how === 'cut') await writer.truncate(at)
             else if (name === '/tavo.sqlite3') await writer.write({ type: 'write', position: at, data: new Uint8Array(size) })
             await writer.close()
           }
         },
-        [HEADER, HEADER + (pageNumber - 1) * PAGE_SIZE, PAGE_SIZE, how] as const,
+        [HEADER, HEADER + (pageNumber - 1) * PAGE_SIZE, PAGE_SIZE, how, withLog] as const,
       )
     // The page before may still hold the files for a moment.
     await vi.waitFor(change, 5000)
   }
+
+  test('starts as usual when only its first page is lost, of which the log has a copy', async () => {
+    const phone = await memberPhone(ANA)
+    const { page, query, visit } = phone
+    await catalogueStored(phone)
+    // Each look at the log puts off the quiet moment in which it is emptied.
+    await expect.poll(() => query('PRAGMA wal_checkpoint'), { interval: 2000 }).toEqual([[0, 2, 2]])
+    await damage(phone, 1, 'zero', false)
+    await visit('/')
+    await page.getByText('Picks For You').waitFor()
+    expect(await query('SELECT Email FROM LocalUserInfo')).toEqual([[ANA]])
+  })
 
   test.each([
     ['its first page is lost', 'sqlite_schema', 'zero', 0],

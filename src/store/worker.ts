@@ -141,9 +141,10 @@ async function replyTo(request: Request): Promise<Reply> {
 }
 
 function restartLog(db: Database): void {
-  const [, pages] = db.selectArray('PRAGMA wal_checkpoint(RESTART)') ?? []
-  // The next write begins the log anew. It is made now, or the next start would still read the old pages.
-  if (Number(pages) > 1) db.exec(`PRAGMA user_version = ${db.selectValue('PRAGMA user_version')}`)
+  const pages = Number(db.selectArray('PRAGMA wal_checkpoint(RESTART)')?.[1])
+  // The next write begins the log anew. It is made now, or the next start would still read the old pages. It leaves only
+  // the database's first page in the log, written twice. So a start works although that page is damaged in the file.
+  if (pages !== 2) db.exec(`PRAGMA user_version = ${db.selectValue('PRAGMA user_version')}`)
 }
 
 let quietTimer: ReturnType<typeof setTimeout> | undefined
