@@ -9,6 +9,7 @@ import { device } from '@/device/simulated/device'
 import { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { DONE } from '@/model/memberService'
 import { DoLogin } from '@/model/operations/member'
+import { inBackground } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { goBack } from '@/runtime/navigation'
@@ -159,7 +160,7 @@ describe('removing a card', () => {
     phone.loseAnswer('RemoveCard')
     await tap('YES')
     expect(popupText()).toContain('we do not know whether the card was removed')
-    await perform(GetDeviceSession)
+    await perform(() => inBackground('GetDeviceSession', GetDeviceSession))
     expect([screenName(), userId(), currentFeedback()?.text]).toEqual(['Login', 0, expect.stringContaining('may be deactivated')])
   })
 
