@@ -151,11 +151,13 @@ export class CardDetails extends Screen(
   private async removeSelectedCard() {
     const card = this.GetSelectedCard.value
     if (!card) return
+    // Read before the removal, because the cards on the phone may be updated meanwhile.
+    const wasLastCard = this.IsLastCard
     // The verification is used up now, so the popup closes whatever the server answers.
     const problem = await handled('CardDetails.RemoveCard', () => removeOnServer(this.call, card), errorMessage)
     this.CloseModulePopup()
     if (problem) return this.reportOutcome('error', problem)
-    this.DeactivateAccount = await hasNoCardLeft(card)
+    this.DeactivateAccount = wasLastCard && (await hasNoCardLeft(card))
     this.popup.leavesBackKey = this.DeactivateAccount
     await UpdateLocalUserCards(card)
     await sendRemovalMail(this.call, card, this.DeactivateAccount)

@@ -138,10 +138,22 @@ describe('removing a card', () => {
     expect(await storedCards()).toEqual([3, 3])
   })
 
+  const listNoCardsOnce = () =>
+    phone.local('answers', { operation: 'AccountDetails', outputs: { Response: JSON.stringify({ MessageCode: DONE }) } })
+
+  test('deactivates no account that has other cards, though the server lists none for once', async () => {
+    await reachQuestion(ben.email)
+    await listNoCardsOnce()
+    await tap('YES')
+    expect(popupText()).toBe(REMOVED)
+    await tap('OK')
+    expect([screenName(), userId() > 0, await phone.calls('SendEmailDA')]).toEqual(['CardDetails', true, []])
+  })
+
   test('is not taken for done because the server lists no cards for once', async () => {
     await reachQuestion(ben.email)
     phone.loseRequest('RemoveCard')
-    await phone.local('answers', { operation: 'AccountDetails', outputs: { Response: JSON.stringify({ MessageCode: DONE }) } })
+    await listNoCardsOnce()
     await tap('YES')
     expect(popupText()).toContain('we do not know whether the card was removed')
     expect(await storedCards()).toEqual([4, 4])
