@@ -4,7 +4,6 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { goTo, perform, popupText, shown, startApp, tap, type } from '@tests/harness/screen'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { FuncGetServerCouponInfo, Insert_LocalCouponsInfo } from '@/cache/coupons/catalogue'
-import { Func_GetServerDateTime } from '@/core/time'
 import { device } from '@/device/simulated/device'
 import { NULL_DATE_TIME } from '@/model/fields'
 import { ClaimCoupon } from '@/model/operations/coupons'
@@ -234,7 +233,6 @@ test('the cashier reads the server’s time, also from a phone whose clock is a 
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 86_400_000 })
   await phone.local('clock', { seconds: 86_400 })
   await signInAs('ana@example.com')
-  await perform(Func_GetServerDateTime)
   await openClaim()
   await submit('650.00')
   expect(shown()).toContain(`Claimed${showDay(addDays(now(), 1))}`)

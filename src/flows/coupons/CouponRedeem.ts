@@ -2,14 +2,14 @@ import { EventTrack } from '@/core/analytics'
 import { readFigure } from '@/core/figures'
 import { problemOf } from '@/core/lostAnswer'
 import { OpenChange } from '@/core/openChanges'
-import { trueNow } from '@/core/time'
+import { Func_GetServerDateTime, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
 import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
 import { BooleanRecord } from '@/model/state'
 import { isOver } from '@/runtime/clock'
-import { handled, OFFLINE } from '@/runtime/errors'
+import { handled, inBackground, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -53,6 +53,8 @@ export class CouponRedeem extends Screen(
 
   override OnInitialize() {
     if (this.CouponId === 0) return this.open('Coupons')
+    // The cashier reads when the coupon was claimed. The phone's clock may have been changed while the app was closed.
+    inBackground('CouponRedeem.LearnTime', () => Func_GetServerDateTime())
     return this.continueClaim()
   }
 

@@ -5,7 +5,9 @@ import { type LocalServer, newPhone, signInAs } from '@tests/harness/phone'
 import { confirmOperation, control, goTo, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { markCardsOutdated, refreshOutdatedCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { Func_GetServerDateTime, noteServerTime } from '@/core/time'
 import { ActionPointsTransfer } from '@/model/operations/verification'
+import { addDays, now } from '@/runtime/clock'
 import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { LocalUserCards } from '@/store/tables'
@@ -135,19 +137,24 @@ test('points that leave only after an error are seen before the transfer is repe
   expect(popupText()).toContain('now has 512.40 points.')
 })
 
-test('no other transfer begins while the server may still make the last one', async () => {
-  await open()
-  await submit(ANAS, 'ANA L REYES', '100')
-  await phone.failCall('PointsTransfer')
-  await confirmOperation(phone)
-  await tap('OK')
-  await submit(ANAS, 'ANA L REYES', '50')
-  expect(popupText()).toContain('whether your last transfer of 100.00 points to card 5888 0100 2026 1017 was made')
-  await tap('OK')
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 })
-  await tap('Transfer points')
-  expect(screenName()).toBe('PTOTP')
-})
+test.each([0, 2, -2])(
+  'no other transfer begins while the server may still make the last one, with a clock that was %s days ahead',
+  async days => {
+    noteServerTime(addDays(now(), days))
+    await open()
+    await submit(ANAS, 'ANA L REYES', '100')
+    await phone.failCall('PointsTransfer')
+    await confirmOperation(phone)
+    await tap('OK')
+    await perform(Func_GetServerDateTime)
+    await submit(ANAS, 'ANA L REYES', '50')
+    expect(popupText()).toContain('whether your last transfer of 100.00 points to card 5888 0100 2026 1017 was made')
+    await tap('OK')
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 })
+    await tap('Transfer points')
+    expect(screenName()).toBe('PTOTP')
+  },
+)
 
 test('a request that arrives again while the server works on the first one is not called refused', async () => {
   await open()

@@ -2,8 +2,9 @@ import { groupedCardNumber } from '@/core/cardFormat'
 import { type Cards, cardIn } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { OpenChange } from '@/core/openChanges'
-import { hasPassed } from '@/core/time'
+import { Func_GetServerDateTime, hasPassed } from '@/core/time'
 import { record, text } from '@/model/fields'
+import { settings } from '@/runtime/settings'
 
 /** The last transfer of points, until its success was shown or the server has refused it. `balance` is what its card had before. */
 export const openTransfer = new OpenChange('transfer', record({ card: text(), balance: text(), destination: text(), points: text() }))
@@ -17,7 +18,8 @@ export const pointsGone = (before: string, now: string) => Math.round((readFigur
 
 /** Why no other transfer may be sent now: the last one may still be made, or may have been made without its answer. */
 export async function transferProblem(fetchCards: () => Promise<Cards>): Promise<string | undefined> {
-  const open = await openTransfer.get()
+  // The phone's clock may have been changed. Then a new transfer would look old, and could be repeated, or would never grow old.
+  const [open] = await Promise.all([openTransfer.get(), Func_GetServerDateTime(settings.tillTimeout)])
   if (!open) return undefined
   const balance = cardIn(await fetchCards(), open.card)?.Balance ?? open.balance
   const transfer = `your last transfer of ${showFigure(readFigure(open.points))} points to card ${groupedCardNumber(open.destination)}`
