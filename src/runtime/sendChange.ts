@@ -18,6 +18,7 @@ interface Checks<T> {
 }
 
 const REFUSED = 'This could not be done. Please try again later.'
+const PROOF_USED = 'Your confirmation was used already, or has expired.'
 
 /** The server's reason, if the reply refuses. Most operations may leave out the code when they have done what was asked. */
 export function replyRefusal(answer: unknown, accepted: readonly string[] = [DONE, '']): string | undefined {
@@ -40,9 +41,10 @@ export async function sendChange<T>(send: () => Promise<T>, { refusal = replyRef
   } catch (error) {
     if (!(error instanceof ServerError || error instanceof CommunicationError)) throw error
     trace('SendChange', error)
-    reason = error.message
-    // Another request has used the proof up, and the server may still work on it.
-    isRefused = !isUnanswered(error) && !(error instanceof ServerError && PROOF_MISSING.includes(error.kind))
+    const isProofMissing = error instanceof ServerError && PROOF_MISSING.includes(error.kind)
+    // Another request may have used the proof up, and the server may still work on it. So the member must not read "confirm again".
+    reason = isProofMissing ? PROOF_USED : error.message
+    isRefused = !isUnanswered(error) && !isProofMissing
   }
   const found = await handled('CheckChange', async () => isMade?.())
   if (found) return { outcome: 'made' }

@@ -189,7 +189,7 @@ describe('removing a card', () => {
     await open(ben.email)
     await goTo('CardDetails', { ShowModulePopup: true, ModuleName: 'removecard', CardNumberParam: ben.cards[0]?.number })
     await tap('YES')
-    expect(popupText()).toContain('Please confirm this again')
+    expect(popupText()).toContain('Your confirmation was used already, or has expired.')
     expect(await storedCards()).toEqual([4, 4])
   })
 
