@@ -142,8 +142,11 @@ const nationalDigits = limitInput(/\d/, 14)
 export const mobileNumber =
   (countryCode: string): Mask =>
   typed => {
-    // A stored number may be written with other characters. They go with the first change.
-    if (countryCode !== HOME_CODE) return nationalDigits(typed, '')
+    if (countryCode !== HOME_CODE) {
+      // A pasted number may come with its country code. The other characters of a stored one go with the first change.
+      const national = typed.value.replace(countryCode, '')
+      return nationalDigits({ value: national, caret: Math.max(0, typed.caret - typed.value.length + national.length) }, '')
+    }
     // A number that is pasted or filled in comes with its country code or a zero; one that is typed starts with 9.
     const number = digits(typed.value)
     const [, extra = '', national = ''] = /^(63|0)(9\d{9})$/.exec(number) ?? []
