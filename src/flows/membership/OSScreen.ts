@@ -124,7 +124,8 @@ export class OSScreen extends Screen(
       if (!(Number(Age) >= 18)) return this.popup.error('Birthdate must be 18 years old and above.')
       if (this.hasLeft()) return
       if (!this.paysNow) return this.ClickNext()
-      const question = `We will email the number of your card to this address only. Is it right?\n\n${this.TxtEmail}`
+      // The address comes early: on a small phone with large type, the end of the text is out of view.
+      const question = `Is this address right?\n${this.TxtEmail}\n\nWe will email the number of your card to it, and to no other.`
       this.popup.confirm(question, () => this.payNow(), { ConfirmText: 'Yes', CancelText: 'No' })
     })
   }

@@ -104,7 +104,7 @@ export class RegStep3 extends Screen(
       LastName: check(this.LastName),
       FirstName: check(this.FirstName),
       TempBday: check(TempBday, birthDateOf(TempBday) !== '', 'Please enter month, day and year.'),
-      CardExpiryVar: check(CardExpiryVar, /^(0[1-9]|1[0-2])-\d{4}$/.test(CardExpiryVar), 'Please enter month and year.'),
+      CardExpiryVar: check(CardExpiryVar, /^(0[1-9]|1[0-2])-\d{4}$/.test(CardExpiryVar), 'Please enter month and full year.'),
     }
   }
 
@@ -135,7 +135,8 @@ export class RegStep3 extends Screen(
       const question = `${Response.Message} Add this card to it?\n\nWe will mail a link to ${Email}. The card is added when you open it. The account keeps its password.`
       return this.popup.confirm(question, () => this.AddCard(), { ConfirmText: 'Yes', CancelText: 'No' })
     }
-    const question = `Register the card ending in ${CardNumber.slice(-4)} with this email address?\n\n${Email}`
+    // The address comes early: on a small phone with large type, the end of the text is out of view.
+    const question = `Is this address right?\n${Email}\n\nWe will register the card ending in ${CardNumber.slice(-4)} with it.`
     this.popup.confirm(question, () => this.AssocCardOnClick(), { CancelText: 'NO', onClose: () => this.ClosePopupAssocCard() })
   }
 
