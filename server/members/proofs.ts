@@ -76,7 +76,7 @@ export function hasCardProof({ world, session }: CallContext, card: Card | undef
 export const cardNotConfirmed = () =>
   new Refusal('NotConfirmed', 'Your card must be checked again. Please go back and enter its number.', 403)
 
-export const notConfirmed = () => new Refusal('NotConfirmed', 'Please confirm this again, with a new code or your security question.', 403)
+export const notConfirmed = () => new Refusal('NotConfirmed', 'Your confirmation was used already, or has expired.', 403)
 
 // ---- Failed attempts of one session
 

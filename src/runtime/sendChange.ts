@@ -1,5 +1,5 @@
 import { DONE, PROOF_MISSING } from '@/model/memberService'
-import { CommunicationError, handled, isUnanswered, ServerError, trace } from './errors'
+import { CommunicationError, handled, isUnanswered, NO_REASON, ServerError, trace } from './errors'
 
 /**
  * What has become of a change.
@@ -17,13 +17,10 @@ interface Checks<T> {
   isMade?(): Promise<boolean | undefined>
 }
 
-const REFUSED = 'This could not be done. Please try again later.'
-const PROOF_USED = 'Your confirmation was used already, or has expired.'
-
 /** The server's reason, if the reply refuses. Most operations may leave out the code when they have done what was asked. */
 export function replyRefusal(answer: unknown, accepted: readonly string[] = [DONE, '']): string | undefined {
   const { Response } = answer as { Response?: { MessageCode?: string; MessageText?: string } }
-  return Response?.MessageCode === undefined || accepted.includes(Response.MessageCode) ? undefined : Response.MessageText || REFUSED
+  return Response?.MessageCode === undefined || accepted.includes(Response.MessageCode) ? undefined : Response.MessageText || NO_REASON
 }
 
 /**
@@ -41,10 +38,9 @@ export async function sendChange<T>(send: () => Promise<T>, { refusal = replyRef
   } catch (error) {
     if (!(error instanceof ServerError || error instanceof CommunicationError)) throw error
     trace('SendChange', error)
-    const isProofMissing = error instanceof ServerError && PROOF_MISSING.includes(error.kind)
-    // Another request may have used the proof up, and the server may still work on it. So the member must not read "confirm again".
-    reason = isProofMissing ? PROOF_USED : error.message
-    isRefused = !isUnanswered(error) && !isProofMissing
+    reason = error.message
+    // Another request has used the proof up, and the server may still work on it.
+    isRefused = !isUnanswered(error) && !(error instanceof ServerError && PROOF_MISSING.includes(error.kind))
   }
   const found = await handled('CheckChange', async () => isMade?.())
   if (found) return { outcome: 'made' }

@@ -129,6 +129,15 @@ test('a card without a mobile number goes to the birth date, and a lost answer i
   expect(await phone.mails()).toMatchObject([{ to: 'gil@example.com' }])
 })
 
+test('the number on record, which a code has confirmed, gets no second code', async () => {
+  await enterCard(byCode, 'Fe A Navarro')
+  await enterCode(phone)
+  await submitAccount('fe@example.com')
+  await phone.local('answers', { operation: 'Sleep', outputs: {} })
+  await tap('YES')
+  expect([screenName(), (await phone.outbox()).map(({ to }) => to)]).toEqual(['Login', [byCode.holder.mobile, 'fe@example.com']])
+})
+
 test('a foreign number is filled in with its country code, and a new one may be typed as it is dialled there', async () => {
   await enterCard(fromAbroad, 'Lea D Ramos')
   await enterCode(phone)

@@ -227,7 +227,7 @@ const requests = {
   // ---- Registration and online application
 
   REG1(it) {
-    const inputs = { TAVOType: it.TAVOType, CardNumberStep1: it.CardNumber, NameOnCard: it.CardName }
+    const inputs = { TAVOType: it.TAVOType, CardNumberStep1: it.CardNumber, NameOnCard: it.CardName, ReqMobile: it.MobileNumber }
     return it.open('RegStep3', inputs, { insteadOf: 'RegOTP' })
   },
 
