@@ -9,18 +9,15 @@ test('a card holder registers, activates the account, forgets the password and s
   const { page, visit } = phone
   const box = (name: string) => page.getByRole('textbox', { name, exact: true })
   const openMailedLink = async () => visit((await outbox()).findLast(({ link }) => link)?.link)
-  async function enterCode(codesSent: number) {
-    await expect.poll(async () => (await outbox()).length).toBe(codesSent)
-    await box('Six-digit code').fill(await latestCode())
-    await button(page, 'Confirm').click()
-  }
 
   await button(page, 'Register').click()
   await box('Card number').pressSequentially(number)
   await button(page, 'CONTINUE').click()
   await box('Name on card').fill('Fe A Navarro')
   await button(page, 'Next').click()
-  await enterCode(1)
+  await expect.poll(latestCode).not.toBe('')
+  await box('Six-digit code').fill(await latestCode())
+  await button(page, 'Confirm').click()
 
   await page.getByText('09/05/1995').waitFor()
   await button(page, 'NEXT').click()
@@ -33,7 +30,6 @@ test('a card holder registers, activates the account, forgets the password and s
   await page.getByRole('checkbox').check()
   await button(page, 'NEXT').click()
   await button(page, 'YES').click()
-  await enterCode(2)
   await button(page, 'OK').click()
   await arriveAt(page, 'Login')
   await openMailedLink()

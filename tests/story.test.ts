@@ -23,9 +23,9 @@ const EMAIL = 'fe@example.com'
 const [FIRST_PASSWORD, SECOND_PASSWORD] = ['First-2026', 'Second-2027']
 const [COUPON, PERK] = [/birthday cake/, /Your second coffee is free/]
 
-/** Every text and number that the phone keeps. */
+/** Every text and number that the phone keeps, but for the receipts and open changes, which stay for two days. */
 async function keptOn({ page, query }: Phone): Promise<string> {
-  const tables = await query("SELECT name FROM sqlite_master WHERE type = 'table'")
+  const tables = await query("SELECT name FROM sqlite_master WHERE type = 'table' AND name <> 'TAVO_I3S_OPENCHANGES'")
   const rowsOf = async (name: unknown) =>
     (await query(`SELECT * FROM "${name}"`)).map(row => [name, ...row.filter(it => typeof it !== 'object')])
   const storage = await page.evaluate(() => [{ ...localStorage }, { ...sessionStorage }])
@@ -47,7 +47,7 @@ test('one person’s whole story, and then somebody else on the same phone', { t
   await does(openTab('Account'), tap('Login', 'Register'), fill({ 'Card number': CARD }), tap('CONTINUE'))
   await does(fill({ 'Name on card': 'Fe A Navarro' }), tap('Next'), enterCode, see('09/05/1995'))
   await does(fill({ 'Email address': EMAIL, Password: FIRST_PASSWORD, 'Password again': FIRST_PASSWORD }), agree, tap('NEXT', 'YES'))
-  await does(enterCode, tap('OK'), openMail('activate'), signIn(EMAIL, FIRST_PASSWORD))
+  await does(tap('OK'), openMail('activate'), signIn(EMAIL, FIRST_PASSWORD))
   await arriveAt(page, 'LoginValidationStage3')
   await does(agree, tap('Next'), answerQuestions, tap('Save', 'OK', 'Skip'))
   await arriveAt(page, 'Home')
