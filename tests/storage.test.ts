@@ -88,8 +88,22 @@ describe('a damaged database', () => {
     const phone = await memberPhone(ANA)
     const { page, query, visit } = phone
     await catalogueStored(phone)
-    // Each look at the log puts off the quiet moment in which it is emptied.
-    await expect.poll(() => query('PRAGMA wal_checkpoint'), { interval: 2000 }).toEqual([[0, 2, 2]])
+    // In quiet moments the log begins with that page, also after a single change.
+    const firstInLog = () =>
+      page.evaluate(async header => {
+        const root = await navigator.storage.getDirectory()
+        const folder = await (await root.getDirectoryHandle('.tavo')).getDirectoryHandle('.opaque')
+        for await (const entry of Reflect.get(folder, 'values').call(folder) as AsyncIterable<FileSystemFileHandle>) {
+          const file = await entry.getFile()
+          if ((await file.slice(0, 32).text()).startsWith('/tavo.sqlite3-wal'))
+            return new DataView(await file.slice(header + 32, header + 36).arrayBuffer()).getUint32(0)
+        }
+      }, HEADER)
+    await expect.poll(firstInLog).toBe(1)
+    await query('PRAGMA wal_checkpoint')
+    await query("UPDATE LocalAppTutorial SET Description = 'HOME' WHERE Description = 'HOME'")
+    expect(await firstInLog()).not.toBe(1)
+    await expect.poll(firstInLog).toBe(1)
     await damage(phone, 1, 'zero', false)
     await visit('/')
     await page.getByText('Picks For You').waitFor()

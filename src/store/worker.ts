@@ -140,20 +140,26 @@ async function replyTo(request: Request): Promise<Reply> {
   }
 }
 
-function restartLog(db: Database): void {
-  const pages = Number(db.selectArray('PRAGMA wal_checkpoint(RESTART)')?.[1])
-  // The next write begins the log anew. It is made now, or the next start would still read the old pages. It leaves only
-  // the database's first page in the log, written twice. So a start works although that page is damaged in the file.
-  if (pages !== 2) db.exec(`PRAGMA user_version = ${db.selectValue('PRAGMA user_version')}`)
-}
-
-let quietTimer: ReturnType<typeof setTimeout> | undefined
+/** How many rows had been changed when the log was last begun anew. */
+let changesAtRestart: number | undefined
 
 /**
  * Phones kill an app without warning, and every start reads the whole write-ahead log. So its content moves to the
  * database in quiet moments. Its file keeps its size, so that small changes still find room when the phone is full.
  */
-function emptyLogWhenQuiet(): void {
+function restartLog(db: Database): void {
+  const changes = db.changes(true)
+  if (changes === changesAtRestart) return
+  db.exec('PRAGMA wal_checkpoint(RESTART)')
+  // Only the next write begins the log anew, so one is made now. It leaves nothing but the database's first page in the
+  // log. So a start works although that page is damaged in the file.
+  db.exec(`PRAGMA user_version = ${db.selectValue('PRAGMA user_version')}`)
+  changesAtRestart = changes
+}
+
+let quietTimer: ReturnType<typeof setTimeout> | undefined
+
+function restartLogWhenQuiet(): void {
   clearTimeout(quietTimer)
   quietTimer = setTimeout(() => {
     // The disk may be full. The log keeps its data, but an uncaught error would fail every call that is waiting.
@@ -163,7 +169,7 @@ function emptyLogWhenQuiet(): void {
 
 self.onmessage = async ({ data }: MessageEvent<Request[]>) => {
   const replies = await Promise.all(data.map(replyTo))
-  emptyLogWhenQuiet()
+  restartLogWhenQuiet()
   // Transfer the bytes of pictures instead of copying them.
   const values = replies.flatMap(({ result }) => (Array.isArray(result) ? (result as Result[]) : [])).flatMap(({ rows }) => rows.flat())
   post(
