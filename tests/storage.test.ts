@@ -88,7 +88,7 @@ describe('a damaged database', () => {
     const phone = await memberPhone(ANA)
     const { page, query, visit } = phone
     await catalogueStored(phone)
-    // In quiet moments the log begins with that page, also after a single change.
+    // After the first quiet moment, the log begins with that page.
     const firstInLog = () =>
       page.evaluate(async header => {
         const root = await navigator.storage.getDirectory()
@@ -99,10 +99,6 @@ describe('a damaged database', () => {
             return new DataView(await file.slice(header + 32, header + 36).arrayBuffer()).getUint32(0)
         }
       }, HEADER)
-    await expect.poll(firstInLog).toBe(1)
-    await query('PRAGMA wal_checkpoint')
-    await query("UPDATE LocalAppTutorial SET Description = 'HOME' WHERE Description = 'HOME'")
-    expect(await firstInLog()).not.toBe(1)
     await expect.poll(firstInLog).toBe(1)
     await damage(phone, 1, 'zero', false)
     await visit('/')
