@@ -388,6 +388,16 @@ test.each([
   expect(await LocalUserCards.rows()).not.toEqual(before)
 })
 
+test('after a lost answer to a change of the mobile number, a card is blocked with a code to the new one', async () => {
+  await signInAs(ben.email)
+  await start({ ...change, CardNumber: card(ben), MemUpdFields: 'Mobile', MemUpdNewData: NEW_MOBILE, MobileNumber: NEW_MOBILE }, 'code')
+  phone.loseAnswer('MemberUpdateRealTime')
+  await answer(await phone.latestCode())
+  await start(lost)
+  expect((await phone.outbox()).at(-1)).toMatchObject({ to: NEW_MOBILE })
+  expect([await confirmAll(), screenInputs()]).toMatchObject([['OneTimePassword'], { IsSuccess: true }])
+})
+
 test('a question that the server sends in plain text is shown as it came', async () => {
   await signInAs(ana.email)
   const question = { MessageCode: DONE, RandomQuestion: 'In which town did your parents meet?', SQId: '2' }

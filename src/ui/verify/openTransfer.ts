@@ -10,7 +10,7 @@ import { settings } from '@/runtime/settings'
 export const openTransfer = new OpenChange('transfer', record({ card: text(), balance: text(), destination: text(), points: text() }))
 
 /** The server may work on a request this long after the phone has given it up, in seconds. */
-const SLOWEST_SERVER = 10 * 60
+export const SLOWEST_SERVER = 10 * 60
 const DAY = 24 * 60 * 60
 
 /** How many points have left a card, in hundredths. */

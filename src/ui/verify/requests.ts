@@ -30,6 +30,7 @@ import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { programmeInMails, sendNotice } from './notices'
+import { openMobile, storeMobile } from './openMobile'
 import { openTransfer, pointsGone } from './openTransfer'
 import { CHANGE_PASSWORD, type Verifier } from './pending'
 import { registerAccount } from './registration'
@@ -185,9 +186,12 @@ const requests = {
 
   async MPD(it) {
     const change = { cardnum: withoutBlanks(it.CardNumber), fields: it.MemUpdFields, previous: it.MemUpdPrevData, new: it.MemUpdNewData }
+    const [Cardno = ''] = change.cardnum.split(';')
+    const isNewMobile = it.MemUpdFields.split(';').includes('Mobile')
+    if (isNewMobile) await openMobile.keep({ card: Cardno, mobile: it.MobileNumber })
     // The cards on the phone hold the birth date and gender too.
     const sent = await changeCards(it, () => it.call(MemberUpdateRealTime, { ...change, emailadd: it.Email }))
-    const [Cardno] = change.cardnum.split(';')
+    if (isNewMobile && sent.outcome === 'made') await storeMobile(it.MobileNumber)
     if (sent.outcome === 'made') return returnTo('UpdateProfile', { Cardno, ShowSuccess: true, NewMobile: it.MobileNumber })
     // The profile fetches the data anew, and so finds out whether the change was made after all.
     const FailedMessage = problemOf(sent, outcomeUnknown('your details were changed', 'them'))

@@ -7,6 +7,7 @@ import type { Inputs } from '@/model/operation'
 import { OTPGen, SecurityQuestionRandom } from '@/model/operations/verification'
 import type { Part } from '@/runtime/part'
 import type { Call } from '@/runtime/server'
+import { numberForCodes } from './openMobile'
 import { CHANGE_PASSWORD, PendingRec } from './pending'
 import type { RequestType } from './requests'
 import { inputsOf } from './stepInputs'
@@ -37,8 +38,13 @@ interface CodeOptions {
 }
 
 /** Requests a code, and opens the screen that asks for it. */
-export async function verifyByCode(from: Starter, it: PendingRec, { request, refusal }: CodeOptions = {}): Promise<void> {
-  const { ReqType, MobileNumber, CardNumber } = it
+export async function verifyByCode(from: Starter, operation: PendingRec, { request, refusal }: CodeOptions = {}): Promise<void> {
+  const { ReqType, CardNumber } = operation
+  // Also when the number itself is changed again: the new note would replace one that is still open.
+  const known = await numberForCodes(operation.MobileNumber)
+  // Who changes personal data gets the code at the number in that form, which may be new.
+  const MobileNumber = ReqType === 'MPD' ? operation.MobileNumber : known
+  const it = { ...operation, MobileNumber }
   // These screens request their code themselves.
   if (ReqType === CHANGE_PASSWORD) return from.open('ChangePassOTP', inputsOf('ChangePassOTP', it))
   if (ReqType.startsWith('FG')) return from.open('FCOTP', inputsOf('FCOTP', it))
