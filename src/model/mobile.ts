@@ -21,5 +21,11 @@ export function splitMobile(mobile: string, countryCodes: readonly string[]): [c
 /** In Italy, the Ivory Coast and the Congo, a zero at the start is a part of the number. */
 const KEEPS_ZERO = ['+39', '+225', '+242']
 
-/** The whole number. In most countries a zero is dialled only without the country code: 050 1234567 is +971 50 1234567. */
-export const joinMobile = (code: string, national: string) => code + (KEEPS_ZERO.includes(code) ? national : national.replace(/^0/, ''))
+/**
+ * The whole number. In most countries a zero is dialled only without the country code: 050 1234567 is +971 50 1234567. A
+ * `stored` number keeps its zero: the server compares it with the number that gets the codes.
+ */
+export function joinMobile(code: string, national: string, stored = ''): string {
+  const whole = code + national
+  return whole === stored || KEEPS_ZERO.includes(code) ? whole : code + national.replace(/^0/, '')
+}

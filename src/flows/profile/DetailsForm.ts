@@ -41,14 +41,14 @@ export class DetailsForm {
   readonly loaded: Details
 
   constructor(
-    details: Details,
+    private readonly stored: Details,
     private readonly countryCodes: readonly string[],
     /** Fields with a change that is not decided yet. */
     readonly pending: readonly string[],
     /** Nothing on this card can be changed in the app. */
     readonly isReadOnly: boolean,
   ) {
-    this.fill(details)
+    this.fill(stored)
     this.loaded = this.details
     makeLive(this)
   }
@@ -81,7 +81,7 @@ export class DetailsForm {
 
   get details(): Details {
     return {
-      Mobile: this.InputMobileNumber && joinMobile(this.MobileCountryCode, this.InputMobileNumber),
+      Mobile: this.InputMobileNumber && joinMobile(this.MobileCountryCode, this.InputMobileNumber, this.stored.Mobile),
       Gender: this.InputGender,
       CivilStatus: this.InputCivilStatus,
       LandLine: this.LandLineAreaCode ? `${this.LandLineAreaCode}-${this.InputLandLine}` : this.InputLandLine,

@@ -10,9 +10,11 @@ import { memberCards } from '@/core/cards'
 import { memberRow, updateMember } from '@/core/member'
 import { MemberInfo2Rec, MemDatumRec } from '@/model/memberService'
 import { MemberData } from '@/model/operations/verification'
-import { goBack } from '@/runtime/navigation'
+import { showFeedback } from '@/runtime/feedback'
+import { goBack, openScreen } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { LocalUserCards, LocalUserSocialEmail } from '@/store/tables'
+import { startVerification } from '@/ui/verify/start'
 
 const [ana, ben] = accounts
 const [regular = '', premium = '', expired = '', blocked = ''] = ben.cards.map(({ number }) => number)
@@ -158,6 +160,38 @@ test.each([
   await tap('OK')
   expect(input('Mobile Number').value).toBe(digits)
   expect(shown()).not.toContain(UNSAVED)
+})
+
+test('a stored foreign number keeps its zero, and a new one gets its code without', async () => {
+  await signInAs(ana.email)
+  const Response = await stored(ana.cards[0]?.number ?? '')
+  const MemberDetails = { ...Response.MemberDetails, Mobile: '+9710501234567' }
+  await phone.local('answers', { operation: 'MemberData', outputs: { Response: { ...Response, MemberDetails } }, times: 9 })
+  await openProfile(ana.email)
+  await save()
+  expect([popupText(), (await memberRow())?.MobileNo]).toEqual(['No Record to update.', '+9710501234567'])
+  await tap('OK')
+  await type('Mobile Number', '0529999999')
+  await save()
+  expect((await phone.outbox()).at(-1)).toMatchObject({ to: '+971529999999' })
+})
+
+test('a code goes to a new number though its answer was lost and a third one never reached the server', async () => {
+  await openProfile(ben.email, { Cardno: premium })
+  for (const [number, disturb] of [
+    ['9175550999', phone.loseAnswer],
+    ['9175550888', phone.loseRequest],
+  ] as const) {
+    await type('Mobile Number', number)
+    await save()
+    disturb('MemberUpdateRealTime')
+    await confirm()
+    await tap('OK')
+  }
+  await perform(() =>
+    startVerification({ call: callServer, open: openScreen, feedback: showFeedback }, { ReqType: 'LC', CardNumber: regular }),
+  )
+  expect((await phone.outbox()).at(-1)).toMatchObject({ to: '+639175550999' })
 })
 
 test('a member who prefers questions but has none gets a code', async () => {

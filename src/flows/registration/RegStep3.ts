@@ -51,7 +51,7 @@ export class RegStep3 extends Screen(
   }
 
   private get MobileNumber() {
-    return joinMobile(this.CountryCodeVal, this.InputMobileNumber)
+    return joinMobile(this.CountryCodeVal, this.InputMobileNumber, this.UserData.value.Record.MobileNumber)
   }
 
   private get FormatedBday() {
