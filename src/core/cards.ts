@@ -18,11 +18,13 @@ const { SyncLocTargCoupons } = SyncFunctions
 
 // ---- From the server to the phone
 
+export const CARDS_NOT_FETCHED = 'Your cards could not be fetched. Please try again later.'
+
 /** Fetches the account's cards. */
 export async function accountDetails(call: Call, email: string): Promise<MemberDetailsItemRec[]> {
   const { Response } = await call(AccountDetails, { email })
   const { MessageCode, MessageText } = parseRecord(GeneralResponseRec, Response)
-  if (MessageCode !== DONE) throw new UserException(MessageText || 'Your cards could not be fetched. Please try again later.')
+  if (MessageCode !== DONE) throw new UserException(MessageText || CARDS_NOT_FETCHED)
   return parseOneOrMany(MemberDetailsItemRec, Response, 'MemberDetails').filter(({ CardNumber }) => CardNumber !== '')
 }
 

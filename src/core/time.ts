@@ -4,6 +4,9 @@ import { secondsBetween } from '@/runtime/clock'
 import { handled, ServerError } from '@/runtime/errors'
 import { callServer } from '@/runtime/server'
 
+/** In seconds. */
+export const DAY = 24 * 60 * 60
+
 const STORED = 'tavo.clock'
 
 /** The server's wall clock, read as UTC, minus the phone's time, in milliseconds. Until it is known, the phone's wall clock counts. */

@@ -128,7 +128,7 @@ export class PTScreen extends Screen(
 
   private async checkCardsAndVerify() {
     const problem = await transferProblem(() => this.fetchCards())
-    if (problem) return this.popup.notice(problem)
+    if (problem) return this.popup.notice(problem.text, problem.onClose)
     const { ResponseCode, ResponseText, ResponseDestName } = await this.call(PointsTransferChecker, {
       emailaddress: await loginEmail(),
       sourceCardNo: withoutBlanks(this.ChangeCardNo),
@@ -137,7 +137,9 @@ export class PTScreen extends Screen(
     if (ResponseCode !== DONE) return this.popup.error(ResponseText || 'Points cannot be transferred between these cards.')
     // The server may leave out the middle name, or the whole name.
     if (!hasNameWords(this.NameOnCard, ResponseDestName)) {
-      this.Errors = { NameOnCard: 'This is not the name on that card. Please check the number and the name.' }
+      this.Errors = {
+        NameOnCard: 'This is not the name on that card. Please check the number, and enter the whole name as it is printed on the card.',
+      }
       return
     }
     // The field also accepts "5." and ".5", which the server does not.

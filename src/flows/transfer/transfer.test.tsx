@@ -6,6 +6,7 @@ import { confirmOperation, control, goTo, perform, popupText, screenName, shown,
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { markCardsOutdated, refreshOutdatedCards, UpdateLocalUserCardStorage } from '@/core/cards'
 import { Func_GetServerDateTime, noteServerTime } from '@/core/time'
+import { DONE } from '@/model/memberService'
 import { ActionPointsTransfer } from '@/model/operations/verification'
 import { addDays, now } from '@/runtime/clock'
 import { goBack } from '@/runtime/navigation'
@@ -44,6 +45,9 @@ async function confirmWithoutAnswer() {
   phone.loseAnswer('AccountDetails')
   await perform(balanceBefore.release)
 }
+
+const listNoCardsOnce = () =>
+  phone.local('answers', { operation: 'AccountDetails', outputs: { Response: JSON.stringify({ MessageCode: DONE }) } })
 
 const balance = async (number: string) => (await LocalUserCards.Get(number))?.Balance
 
@@ -111,6 +115,44 @@ test.each([
   await tap('OK')
   await tap('Transfer points')
   expect(screenName()).toBe('PTOTP')
+})
+
+test('who goes back before they can read of the new balance reads of it at the next try', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  await confirmWithoutAnswer()
+  await tap('OK')
+  const cards = phone.hold('AccountDetails')
+  await submit(ANAS, 'ANA L REYES', '100')
+  await goTo('Home')
+  await perform(cards.release)
+  await goTo('PTScreen')
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(popupText()).toContain('now has 512.40 points.')
+})
+
+test('a failed transfer of the whole balance is not called made because the server lists no cards', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '612.40')
+  await phone.failCall('PointsTransfer')
+  const transfer = phone.hold('PointsTransfer')
+  await confirmOperation(phone)
+  await listNoCardsOnce()
+  await perform(transfer.release)
+  expect(popupText()).toContain('we do not know whether the points were transferred')
+})
+
+test('a transfer without its answer is not forgotten because the server lists no cards', async () => {
+  await open()
+  await submit(ANAS, 'ANA L REYES', '100')
+  await confirmWithoutAnswer()
+  await tap('OK')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 600_000 })
+  await listNoCardsOnce()
+  await submit(ANAS, 'ANA L REYES', '100')
+  expect(screenName()).toBe('PTScreen')
+  await tap('Transfer points')
+  expect(popupText()).toContain('now has 512.40 points.')
 })
 
 test('a transfer without its answer is also told of when the form begins with another card again', async () => {

@@ -116,7 +116,9 @@ const requests = {
     if (balance === undefined) return fail('Your balance could not be fetched, so no points were transferred. Please try again later.')
     await openTransfer.keep({ card: source, balance, destination: PtDestCardNo, points: PtAmount })
     const isMade = (now: Cards) => {
-      const gone = pointsGone(balance, cardIn(now, source)?.Balance ?? '')
+      const left = cardIn(now, source)?.Balance
+      if (!left) return undefined
+      const gone = pointsGone(balance, left)
       if (gone === pointsGone(PtAmount, '0')) return true
       return gone === 0 ? false : undefined
     }
