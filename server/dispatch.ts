@@ -44,7 +44,7 @@ export const firstRows = <T>(rows: readonly T[], { maxRecords }: CallContext) =>
   Count: rows.length,
 })
 
-/** Actions are found by their name under any path. Data actions and data sets are found only under their own screen. */
+/** Most actions are found by their name under any path. What belongs to one screen is found only there. */
 export function answerFinder(answers: readonly Answer[]): (path: string) => Answer {
   const known = new Map<string, Answer>()
   for (const found of answers) {

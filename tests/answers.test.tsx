@@ -73,6 +73,15 @@ const cases: Record<string, Case> = {
     act: changeAddress,
     sees: 'POINTS BALANCE',
   },
+  'the phone is not recorded at a sign-in with Google': {
+    screen: 'Login',
+    async act() {
+      await phone.failCall('DeviceSession')
+      await phone.local('answers', { operation: 'DeviceValidation', outputs: { IsExist: true }, times: 9 })
+      await withGoogle()
+    },
+    sees: 'POINTS BALANCE',
+  },
   'a mail is sent without a code': {
     answers: { UpdateEmailPreferSendEmail: {} },
     screen: 'EmailPreference',

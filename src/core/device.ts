@@ -1,6 +1,7 @@
 import { deviceDetails, hardwareId, isDevicePresent, isPhone } from '@/device/phone'
 import { CurrentOS, StoredDeviceInformation } from '@/model/operations/member'
 import { DeviceSession } from '@/model/operations/signin'
+import { CommunicationError, handled } from '@/runtime/errors'
 import { type Call, callServer } from '@/runtime/server'
 
 /** The id by which the server knows the device that holds a member's session. */
@@ -30,6 +31,21 @@ export async function GetDeviceInformation(InEmail: string): Promise<void> {
 export async function takeDeviceSession(call: Call, Email: string): Promise<void> {
   if (isDevicePresent()) await call(DeviceSession, { Email, DeviceID: Function_GetDeviceId().DeviceId })
   await GetDeviceInformation(Email)
+}
+
+/**
+ * For a sign-in or a change that a refusal must not stop. A failed server is asked once more. A lost connection does stop the
+ * caller: until the server knows this phone, the next screen signs the member out.
+ */
+export function tryDeviceSession(call: Call, Email: string): Promise<void> {
+  const take = () => takeDeviceSession(call, Email)
+  const stopIfLost = (error: Error) => {
+    if (error instanceof CommunicationError) throw error
+  }
+  return handled('Device.TryDeviceSession', take, error => {
+    stopIfLost(error)
+    return handled('Device.RepeatDeviceSession', take, stopIfLost)
+  })
 }
 
 /** The platform number for mail operations: 2 for iOS, otherwise 1. */

@@ -9,13 +9,13 @@ import { ActivationLink, GetUserForUpdate, UpdateUser } from '@/model/operations
 import { handled, inBackground, NotRegistered } from '@/runtime/errors'
 import { showFeedback } from '@/runtime/feedback'
 import { userId } from '@/runtime/member'
-import { type Sent, sendChange } from '@/runtime/sendChange'
+import { replyRefusal, type Sent, sendChange } from '@/runtime/sendChange'
 import { type Call, callServer } from '@/runtime/server'
 import { settings } from '@/runtime/settings'
 import { sql, transaction } from '@/store/sql'
 import { LocalFormInputTempo, LocalLastLoggedInCards, LocalUserCards, LocalUserInfo } from '@/store/tables'
 import { memberCards } from './cards'
-import { GetDevicePlatform, takeDeviceSession } from './device'
+import { GetDevicePlatform, tryDeviceSession } from './device'
 import { memberRow } from './member'
 import { OpenChange } from './openChanges'
 import { hasPassed } from './time'
@@ -79,7 +79,10 @@ export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>>
     if (isMade !== false) return { outcome: 'unknown', reason: `Your change to ${earlier.email} is not finished.` }
   }
   await openChange.keep({ email: newemail, isMade: false })
-  const sent = await sendChange(() => call(ActionChangeEmail, { email, newemail }), { isMade: () => isLoginEmail(newemail) })
+  const sent = await sendChange(() => call(ActionChangeEmail, { email, newemail }), {
+    refusal: answer => replyRefusal(answer, [DONE]),
+    isMade: () => isLoginEmail(newemail),
+  })
   // On a full phone, `refreshLoginEmail` notes it when there is room.
   if (sent.outcome === 'made') await handled('LoginEmail.NoteMade', () => noteMade(email, newemail))
   if (sent.outcome === 'refused') await (earlier ? openChange.keep(earlier) : openChange.end())
@@ -87,9 +90,9 @@ export async function changeLoginEmail(newemail: string): Promise<Sent<unknown>>
 }
 
 async function noteMade(oldEmail: string, newEmail: string): Promise<void> {
-  // The server knows the phone by its member's address. Without this, the next screen signs the member out.
-  await takeDeviceSession(call, newEmail)
   await storeLoginEmail(oldEmail, newEmail)
+  // The server knows the phone by its member's address.
+  await tryDeviceSession(call, newEmail)
   await openChange.keep({ email: newEmail, isMade: true })
 }
 

@@ -13,13 +13,13 @@ import {
 } from './fields'
 
 /**
- * A server operation. Actions and entity reads answer the same under the module's path and under that of
- * every screen that calls them; data actions and data sets belong to the one screen in their `place`.
+ * A server operation. Most actions and entity reads answer the same under the module's path and under that of
+ * every screen that calls them; the other operations belong to the one screen in their `place`.
  */
 export interface Operation<I extends Fields, O extends Fields> {
   readonly kind: 'Action' | 'ss' | 'DataAction' | 'ScreenDataSet'
   readonly name: string
-  /** Flow and screen of a data action or data set, joined by "/". */
+  /** Flow and screen, joined by "/", of an operation that the server has only there. */
   readonly place: string
   /** Set where the operation belongs to another module than the app's own. */
   readonly module?: string
@@ -97,6 +97,10 @@ function declare<I extends Fields, O extends Fields>(
 /** An action of the application server, in the app's own module if none is given. */
 export const operation = <I extends Fields, O extends Fields>(name: string, inputs: I, outputs: O, module?: string) =>
   declare('Action', name, '', inputs, outputs, {}, module)
+
+/** An action that the server has only under this screen, whoever calls it. */
+export const screenAction = <I extends Fields, O extends Fields>(place: string, name: string, inputs: I, outputs: O) =>
+  declare('Action', name, place, inputs, outputs)
 
 export const forMember = <O extends AnyOperation>(declared: O): O => ({ ...declared, needsSession: true })
 

@@ -1,5 +1,5 @@
 import { Function_GetDeviceId } from '@/core/device'
-import { loginEmail } from '@/core/loginEmail'
+import { refreshLoginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { isDevicePresent } from '@/device/phone'
 import { DeviceValidation } from '@/model/operations/member'
@@ -18,9 +18,10 @@ export async function GetDeviceSession(): Promise<void> {
   const { IsSuccess, DeviceId } = Function_GetDeviceId()
   if (!isDevicePresent() || !IsSuccess) return
   await handled('Device.GetDeviceSession', async () => {
-    const EmailAdd = await loginEmail()
+    // If this fails, the server may not know the phone by its member's new address yet.
+    await refreshLoginEmail()
     const member = await memberRow()
-    const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd })
+    const { IsExist } = await callServer(DeviceValidation, { DeviceId, EmailAdd: member?.Email ?? '' })
     // An answer to a guest's check says nothing about a member who has signed in since.
     if (IsExist || member?.Id !== userId() || isSigningOut) return
     isSigningOut = true

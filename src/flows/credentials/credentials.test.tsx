@@ -12,8 +12,11 @@ import { DONE } from '@/model/memberService'
 import * as credentials from '@/model/operations/credentials'
 import { ProcessLogin, ValidatePassword } from '@/model/operations/signin'
 import { MemberData, SecurityQuestionAnswers } from '@/model/operations/verification'
+import { NO_REASON } from '@/runtime/errors'
+import { userId } from '@/runtime/member'
 import { goBack } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
+import { GetDeviceSession } from '@/session/deviceSession'
 import { LogoutCurrentUser } from '@/session/signOut'
 import { LocalUserCards, LocalUserInfo, LocalUserSocialEmail } from '@/store/tables'
 import { screens } from './screens'
@@ -84,6 +87,30 @@ test.each([
   expect([popupText(), await storedEmails()]).toEqual([expect.stringContaining(text), [NEW, NEW]])
   await tap('OK')
   await tap('Save changes')
+  expect(await lastLink('CEMAIL')).toContain(encodeURIComponent(NEW))
+})
+
+test('an empty answer does not read as a changed address', async () => {
+  await openChangeEmail()
+  await phone.local('answers', { operation: 'ChangeEmail', outputs: {} })
+  await saveEmail(NEW)
+  expect([popupText(), await storedEmails()]).toEqual([NO_REASON, [ana.email, ana.email]])
+})
+
+test('a member whose phone could not be recorded with the new address yet stays signed in', async () => {
+  await openChangeEmail()
+  phone.loseRequest('DeviceSession')
+  await phone.local('answers', { operation: 'AccountDetails', error: { message: 'Closed.' }, times: 2 })
+  await saveEmail(NEW)
+  await perform(GetDeviceSession)
+  expect([userId() > 0, await storedEmails()]).toEqual([true, [NEW, NEW]])
+})
+
+test('the address is changed and confirmed though the server does not record the phone', async () => {
+  await openChangeEmail()
+  await phone.local('answers', { operation: 'DeviceSession', error: { message: 'Closed.' }, times: 9 })
+  await saveEmail(NEW)
+  expect([popupText(), await storedEmails()]).toEqual([expect.stringContaining('successful'), [NEW, NEW]])
   expect(await lastLink('CEMAIL')).toContain(encodeURIComponent(NEW))
 })
 

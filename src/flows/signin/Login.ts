@@ -1,5 +1,5 @@
 import { EventTrack } from '@/core/analytics'
-import { takeDeviceSession } from '@/core/device'
+import { tryDeviceSession } from '@/core/device'
 import { imagesOf } from '@/core/images'
 import { StoreTempoUserInfo } from '@/core/member'
 import { LoginGoogle } from '@/core/social'
@@ -88,7 +88,7 @@ export class Login extends Screen(
       if (Response.MessageCode !== DONE) return this.popup.error('The Facebook/Gmail account you provided is not linked to your account.')
       const { RegEmail: Email, MobileNo, WithSQ, PrimaryCard, Notification, WithPreference } = Response.LoginDetails
       const member = { Email, MobileNumber: MobileNo, SecuPreference: WithSQ, PrimaryCard, Notification, PromoPreference: WithPreference }
-      await takeDeviceSession(this.call, Email)
+      await tryDeviceSession(this.call, Email)
       await signIn(this.call, DoSocialLogin, { Email }, member)
       await openHome()
     })

@@ -12,7 +12,7 @@ import {
   SocialNetworkLinkAPIRec,
   ValidatePasswordAPIRec,
 } from '@/model/memberService'
-import { dataAction, entityAction, memberService, operation, signInStep } from '@/model/operation'
+import { dataAction, entityAction, memberService, operation, screenAction, signInStep } from '@/model/operation'
 import { UserRecord } from '@/model/state'
 
 const message = { MessageCode: text(), MessageText: text() }
@@ -224,7 +224,7 @@ export const ActivationSQLink = memberService(
 // ---- Device and linked accounts
 
 /** This device holds the member's session from now on; any other one loses it. */
-export const DeviceSession = operation('DeviceSession', { Email: email(), DeviceID: text() }, {})
+export const DeviceSession = screenAction('MainFlow/LoginValidationStage6', 'DeviceSession', { Email: email(), DeviceID: text() }, {})
 
 /** `sociallink`: "1" Facebook, "2" Google, "3" whichever of the two is not linked yet */
 export const SocialNetworkLink = memberService(
