@@ -45,10 +45,12 @@ export class OpenChange<F extends Fields> {
     return transaction(this.keeping(details, subject, owner))
   }
 
-  /** The outcome is on the screen now. */
-  async markShown(subject = 0, owner = userId()): Promise<void> {
-    const isNew = sql`${openChanges.id} = ${this.key(subject, owner)} AND ${openChanges.shownAt} = ${NULL_DATE_TIME}`
-    await transaction(sql`UPDATE ${openChanges} SET "shownAt" = ${trueNow()} WHERE ${isNew}`)
+  /** The outcome is on the screen now. Returns when it was there first. */
+  async markShown(subject = 0, owner = userId()): Promise<string> {
+    const [id, now] = [this.key(subject, owner), trueNow()]
+    const isNew = sql`${openChanges.id} = ${id} AND ${openChanges.shownAt} = ${NULL_DATE_TIME}`
+    await transaction(sql`UPDATE ${openChanges} SET "shownAt" = ${now} WHERE ${isNew}`)
+    return (await openChanges.Get(id))?.shownAt ?? now
   }
 
   /** The step that removes the change. */

@@ -69,6 +69,8 @@ test('a coupon is claimed with enough spent, and only once', async () => {
   await openClaim()
   expect(await submit('649.99')).toEqual(REFUSED)
   expect(await submit('650.00')).toBe('claimed')
+  // A cashier who has looked away does not wait for a slow server.
+  phone.hold('GetServerDateTime')
   await openClaim()
   expect(shown()).toMatch(/Present this message to the cashier.*Claimed\d\d\/\d\d/)
   minutesLater(5)
@@ -151,6 +153,13 @@ test('a claim that was accepted after the member had left is confirmed at the ne
     expect(shown().includes('Present this message to the cashier')).toBe(isConfirmed)
     minutesLater(3)
   }
+})
+
+test('the confirmation of an earlier claim names the day on which the cashier sees it first', async () => {
+  await claimAndLeave()
+  minutesLater(24 * 60)
+  await openClaim()
+  expect(shown()).toContain(`Claimed${showDay(addDays(now(), 0))}`)
 })
 
 test('a confirmation that the cashier has not seen outlasts the next member, who does not see it', async () => {

@@ -4,12 +4,12 @@ import { problemOf } from '@/core/lostAnswer'
 import { OpenChange } from '@/core/openChanges'
 import { Func_GetServerDateTime, trueNow } from '@/core/time'
 import { isOnline } from '@/device/network'
-import { boolean, dateTime, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
+import { boolean, longInteger, NULL_DATE_TIME, record } from '@/model/fields'
 import { Func_GetClaimedCoupons } from '@/model/operations/catalogue'
 import { CLAIM_ACCEPTED, ClaimCoupon, GetCoupon } from '@/model/operations/coupons'
 import { BooleanRecord } from '@/model/state'
 import { isOver } from '@/runtime/clock'
-import { handled, inBackground, OFFLINE } from '@/runtime/errors'
+import { handled, OFFLINE } from '@/runtime/errors'
 import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { sendChange } from '@/runtime/sendChange'
@@ -24,7 +24,7 @@ const UNCONFIRMED = 'So we could not confirm your claim. Please submit it again.
 const CLAIMED_AFTER_LEAVING = 'Your coupon is claimed. Open it and tap Redeem to show the confirmation to the cashier.'
 
 /** A claim that the cashier has not seen. The coupon was not claimed before, so if the server has a claim, it is this one. */
-const openClaims = new OpenChange('coupon', record({ isAccepted: boolean(), time: dateTime() }))
+const openClaims = new OpenChange('coupon', record({ isAccepted: boolean() }))
 
 /** Claims a show-app coupon at the cashier. The server alone judges the claim. */
 export class CouponRedeem extends Screen(
@@ -36,15 +36,20 @@ export class CouponRedeem extends Screen(
   GetCoupon = this.data(GetCoupon, { after: (): Promise<void> => this.continueClaim() })
   storedCoupon = this.load(() => LocalCoupons.Get(this.CouponId))
   TransactionAmount = ''
-  ClaimSuccess = false
-  /** When the coupon was claimed. The cashier sees it, so that nobody can show an old confirmation. */
-  claimedAt = ''
+  /** When the confirmation was first on the screen. The cashier sees it, so that nobody can show an old one. */
+  shownAt = ''
   PullupPrompt = BooleanRecord()
+  /** Resolves when the server has told its time, or cannot be reached. */
+  private serverTime: Promise<unknown> | undefined
 
   /** The cashier must see which coupon it is, also while the server's answer has not come. */
   get coupon() {
     const { Coupon } = this.GetCoupon.value
     return Coupon.COUPON_ID === 0 ? this.storedCoupon.value : Coupon
+  }
+
+  get ClaimSuccess(): boolean {
+    return this.shownAt !== ''
   }
 
   get isAlreadyClaimed(): boolean {
@@ -53,15 +58,15 @@ export class CouponRedeem extends Screen(
 
   override OnInitialize() {
     if (this.CouponId === 0) return this.open('Coupons')
-    // The cashier reads when the coupon was claimed. The phone's clock may have been changed while the app was closed.
-    inBackground('CouponRedeem.LearnTime', () => Func_GetServerDateTime())
+    // The phone's clock may have been changed while the app was closed. This fails only after a sign-out.
+    this.serverTime = Func_GetServerDateTime(settings.tillTimeout).catch(() => {})
     return this.continueClaim()
   }
 
   /** An earlier visit may have ended before the cashier has seen the confirmation. */
   private async continueClaim(): Promise<void> {
     const open = await openClaims.get(this.CouponId)
-    if (open && (open.isAccepted || this.GetCoupon.value.Coupon.CLAIMED)) await this.showConfirmation(open.time)
+    if (open && (open.isAccepted || this.GetCoupon.value.Coupon.CLAIMED)) await this.showConfirmation()
   }
 
   private async isClaimed(): Promise<boolean> {
@@ -82,7 +87,7 @@ export class CouponRedeem extends Screen(
         const { fetched, value } = this.GetCoupon
         if (fetched ? value.Coupon.CLAIMED : await this.isClaimed()) return this.popup.error(ALREADY_CLAIMED)
         if (this.coupon && isOver(this.coupon.DATE_END, trueNow())) return this.popup.error(ENDED)
-        await openClaims.keep({ isAccepted: false, time: trueNow() }, this.CouponId)
+        await openClaims.keep({ isAccepted: false }, this.CouponId)
       }
       const Request = { CouponId: this.CouponId, AmountSpent: readFigure(this.TransactionAmount), UserId: userId() }
       const sent = await sendChange(() => this.call(ClaimCoupon, { Request }, { timeout: settings.tillTimeout }), {
@@ -94,19 +99,22 @@ export class CouponRedeem extends Screen(
       if (sent.outcome !== 'made') return this.reportOutcome('error', problemOf(sent, UNCONFIRMED))
       // A later visit may have shown the confirmation already.
       if (this.hasLeft() && (await openClaims.get(this.CouponId))?.shownAt !== NULL_DATE_TIME) return
-      const time = trueNow()
       // The server has accepted the claim, also if the phone has no room to note that.
-      await handled('CouponRedeem.NoteAccepted', () => openClaims.keep({ isAccepted: true, time }, this.CouponId))
+      await handled('CouponRedeem.NoteAccepted', () => openClaims.keep({ isAccepted: true }, this.CouponId))
       if (this.hasLeft()) this.reportOutcome('success', CLAIMED_AFTER_LEAVING)
-      else await this.showConfirmation(time)
+      else await this.showConfirmation()
     })
   }
 
-  private async showConfirmation(time: string) {
+  private async showConfirmation() {
+    const claim = await openClaims.get(this.CouponId)
+    // Only the first time is noted, so a later visit does not wait.
+    if (claim?.shownAt === NULL_DATE_TIME) await this.busy(() => this.serverTime)
     if (this.hasLeft()) return
-    this.claimedAt = time
-    this.ClaimSuccess = true
-    await handled('CouponRedeem.NoteShown', () => openClaims.markShown(this.CouponId))
+    // It is noted before it is drawn. Otherwise who closes the app at once could show it as a new one again. On a full phone
+    // it cannot be noted, so it keeps the time of the claim.
+    const shownAt = await handled('CouponRedeem.NoteShown', () => openClaims.markShown(this.CouponId))
+    this.shownAt = shownAt ?? claim?.keptAt ?? trueNow()
   }
 
   ClosePullupPrompt() {

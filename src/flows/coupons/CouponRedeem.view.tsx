@@ -40,7 +40,7 @@ export default view(CouponRedeem, screen => (
         <>
           <SuccessState title="Congratulations!" text="Present this message to the cashier to redeem your reward." />
           <Rows>
-            <ValueRow label="Claimed">{showDateAndTime(screen.claimedAt)}</ValueRow>
+            <ValueRow label="Claimed">{showDateAndTime(screen.shownAt)}</ValueRow>
           </Rows>
         </>
       ) : (
