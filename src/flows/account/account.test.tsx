@@ -9,7 +9,7 @@ import { device } from '@/device/simulated/device'
 import { TextTextTextTextTextTextTextTextDateDateEmailRecord } from '@/model/account'
 import { DONE } from '@/model/memberService'
 import { DoLogin } from '@/model/operations/member'
-import { inBackground } from '@/runtime/errors'
+import { inBackground, NO_REASON } from '@/runtime/errors'
 import { currentFeedback } from '@/runtime/feedback'
 import { onSessionMismatch, userId } from '@/runtime/member'
 import { goBack } from '@/runtime/navigation'
@@ -203,10 +203,12 @@ describe('removing a card', () => {
 
   test.each([
     ['OK', () => tap('OK'), 0],
+    ['OK after a lost list of cards', () => tap('OK'), 0],
     ['the back key', () => perform(device.back), 1],
-  ])('deactivates the account with the last one, and %s signs out', async (_, leave, deletions) => {
+  ])('deactivates the account with the last one, and %s signs out', async (how, leave, deletions) => {
     await reachQuestion(ana.email)
     expect(shown()).toContain('Doing so will deactivate your account.')
+    if (how.includes('lost')) phone.loseAnswer('AccountDetails')
     await tap('YES')
     expect((await lastMail())?.subject).toBe('Your account has been deactivated')
     await leave()
@@ -234,6 +236,16 @@ test.each([
   expect(popupText()).toBe('Your card 5888 0001 2026 2021 has been blocked.')
   expect((await LocalUserCards.Get('5888000120262021'))?.CardStatus).toBe('3')
   expect((await lastMail())?.text).toMatch(/Hello, BEN!.*5888 0001 2026 2021/s)
+})
+
+test('an empty answer does not read as a blocked card', async () => {
+  await open(ben.email, 'BlockCard')
+  await phone.local('answers', { operation: 'LostCard', outputs: {} })
+  await tap('5888 0001 2026 2021')
+  await tap('Block card')
+  await tap('YES')
+  await confirmOperation(phone)
+  expect(popupText()).toBe(NO_REASON)
 })
 
 test.each(['1', '2'])('a card is added with security preference %s, and a refusal keeps the form', async preference => {

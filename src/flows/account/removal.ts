@@ -1,4 +1,4 @@
-import { accountDetails, cardIn, changingCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { accountDetails, cardIn, changingCards, storeCards } from '@/core/cards'
 import { outcomeUnknown, problemOf } from '@/core/lostAnswer'
 import type { LocalUserCardsRec } from '@/model/local'
 import { DONE } from '@/model/memberService'
@@ -27,11 +27,15 @@ export async function removeOnServer(call: Call, { CardNumber, Email }: LocalUse
   if (sent.outcome !== 'made') return problemOf(sent, outcomeUnknown('the card was removed', 'your cards'))
 }
 
-/** Whether the server says that the removed card was the last one. Then the account is deactivated. */
+/**
+ * Whether the account has no card left, after the only one on the phone was removed. Then it is deactivated. That list was
+ * fetched just before, so it counts unless the server names another card.
+ */
 export async function hasNoCardLeft({ Email }: LocalUserCardsRec): Promise<boolean> {
   const quickly: Call = (operation, inputs) => callServer(operation, inputs, { timeout: settings.tillTimeout })
-  const cards = await handled('CardDetails.HasNoCardLeft', () => UpdateLocalUserCardStorage(Email, quickly))
-  return cards?.length === 0
+  const cards = (await handled('CardDetails.HasNoCardLeft', () => accountDetails(quickly, Email))) ?? []
+  await handled('CardDetails.StoreCards', () => storeCards(cards, Email))
+  return cards.length === 0
 }
 
 /** The server has removed the card, so a full phone must not report a failure. It fetches the cards again when there is room. */
