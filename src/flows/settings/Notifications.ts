@@ -1,6 +1,7 @@
 import { loginEmail } from '@/core/loginEmail'
 import { memberRow, updateMember } from '@/core/member'
 import { OpenChange } from '@/core/openChanges'
+import { DAY, hasPassed } from '@/core/time'
 import { isOnline } from '@/device/network'
 import { setPushSubscription } from '@/device/push'
 import { record, text } from '@/model/fields'
@@ -10,10 +11,15 @@ import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { type Sent, sendChange } from '@/runtime/sendChange'
 
-/** A choice that the server may not have. It takes two requests. */
 const openChoice = new OpenChange('notifications', record({ codes: text() }))
 
-const SENT_LATER = 'Your choice is kept on this phone. We will send it again when you open this page.'
+/** A choice that the server may not have, because it takes two requests. After a day, another phone may have sent a newer one. */
+async function unsentChoice(): Promise<string | undefined> {
+  const open = await openChoice.get()
+  return open && !hasPassed(open.keptAt, DAY) ? open.codes : undefined
+}
+
+const SENT_LATER = 'Your choice is kept on this phone. We will send it again if you open this page within a day.'
 
 /** One switch for each kind of notification. Each change is saved at once. */
 export class Notifications extends Screen('Settings', 'Notifications') {
@@ -23,8 +29,8 @@ export class Notifications extends Screen('Settings', 'Notifications') {
   Notifications = this.load(() => this.readCodes(), { after: (): Promise<void> => this.OnAfterFetch() })
 
   private async readCodes(): Promise<string> {
-    const open = await openChoice.get()
-    if (open) return open.codes
+    const unsent = await unsentChoice()
+    if (unsent !== undefined) return unsent
     if (isOnline()) return (await this.call(Func_UserNotifications, { UserID: userId() })).Notifications
     return (await memberRow())?.Notification ?? ''
   }
@@ -35,7 +41,7 @@ export class Notifications extends Screen('Settings', 'Notifications') {
     this.Codes = NOTIFICATION_CODES.filter(code => items.includes(code))
     const codes = this.Codes.join(';')
     await storeOnPhone(codes)
-    if (!isOnline() || !(await openChoice.get())) return
+    if (!isOnline() || (await unsentChoice()) === undefined) return
     const sent = await this.busy(() => this.send(codes), { outlivesScreen: true })
     if (sent?.outcome === 'refused') this.Notifications.reload()
   }
@@ -66,11 +72,16 @@ export class Notifications extends Screen('Settings', 'Notifications') {
     const sent = await sendChange(() => this.call(NotificationCreateorUpdate, { email, notifdetails: codes }))
     if (sent.outcome === 'refused') await openChoice.end()
     if (sent.outcome !== 'made') return sent
-    await handled('Notifications.Func_PnotifUser', async () => {
-      await this.call(Func_PnotifUser, { Records: [{ Notifications: codes, UserID: userId() }] })
-      await openChoice.end()
-    })
-    return sent
+    return handled<Sent<unknown>>(
+      'Notifications.Func_PnotifUser',
+      async () => {
+        await this.call(Func_PnotifUser, { Records: [{ Notifications: codes, UserID: userId() }] })
+        // On a full phone the choice is saved all the same.
+        await handled('Notifications.EndChoice', () => openChoice.end())
+        return sent
+      },
+      error => ({ outcome: 'unknown', reason: errorMessage(error) }),
+    )
   }
 }
 

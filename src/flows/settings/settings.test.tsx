@@ -4,7 +4,7 @@ import { PASSWORD } from '@server/sample/accounts'
 import type { LocalServer } from '@tests/harness/phone'
 import { newPhone, signInAs } from '@tests/harness/phone'
 import { control, goTo, input, perform, popupText, screenName, shown, startApp, tap, type } from '@tests/harness/screen'
-import { afterEach, beforeEach, describe, expect, test } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { storeLoginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
 import { connectPush } from '@/core/push'
@@ -17,6 +17,7 @@ import { openAddress } from '@/runtime/navigation'
 import { callServer } from '@/runtime/server'
 import { screens } from './screens'
 
+const REFUSED = { MessageCode: 'TAVOAPI-0001', MessageText: 'Not now.' }
 const ANA = 'ana@example.com'
 
 let phone: LocalServer
@@ -53,7 +54,7 @@ describe('the security preference', () => {
       () =>
         phone.local('answers', {
           operation: 'SecurityPreferenceUpdate',
-          outputs: { Response: { MessageCode: 'TAVOAPI-0001', MessageText: 'Not now.' } },
+          outputs: { Response: REFUSED },
         }),
     ],
     ['we do not know whether your choice was saved', () => phone.loseAnswer('SecurityPreferenceUpdate')],
@@ -112,6 +113,19 @@ describe('the notification switches', () => {
     await goTo('Notifications')
     expect([switches(), (await memberRow())?.Notification, (await atNextSignIn()).Notification]).toEqual(['1011', '01;03;04', '01;03;04'])
     expect(await phone.calls(operation)).toHaveLength(1)
+  })
+
+  test.each([
+    ['was refused', () => phone.local('answers', { operation: 'NotificationCreateorUpdate', outputs: { Response: REFUSED } }), 0, 1],
+    ['was not sent for a day', () => phone.loseRequest('NotificationCreateorUpdate'), 25, 0],
+  ])('follow the server after a choice that %s', async (_, disturb, hours, sent) => {
+    await goTo('Notifications')
+    await disturb()
+    await flip(1)
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + hours * 3_600_000 })
+    await goTo('Home')
+    await goTo('Notifications')
+    expect([switches(), (await phone.calls('NotificationCreateorUpdate')).length]).toEqual(['1111', sent])
   })
 })
 
