@@ -37,7 +37,7 @@ test('an applicant pays from the mailed link, and signs in with the chosen passw
     fill({ 'Email address': email, Password: password, 'Confirm password': password }),
     tap(/^Gender/, 'Female'),
     agree,
-    tap('Email me the link'),
+    tap('Email me the link', 'Yes'),
     openMail('payment'),
     tap('Pay'),
     see('Paid.'),

@@ -122,11 +122,9 @@ export class OSScreen extends Screen(
       if (!membership.ADDRESS_IS_FREE.includes(holder.MessageCode)) return this.askAboutAccount(holder)
       const { Age } = await this.call(membership.Age, { BirthDate: this.Birthday })
       if (!(Number(Age) >= 18)) return this.popup.error('Birthdate must be 18 years old and above.')
-      if (this.hasLeft()) return
-      if (!this.paysNow) return this.ClickNext()
       // The address comes early: on a small phone with large type, the end of the text is out of view.
-      const question = `Is this address right?\n${this.TxtEmail}\n\nWe will email the number of your card to it, and to no other.`
-      this.popup.confirm(question, () => this.payNow(), { ConfirmText: 'Yes', CancelText: 'No' })
+      const mail = this.paysNow ? 'the number of your card' : 'the link to pay for your card'
+      this.askToApply(`Is this address right?\n${this.TxtEmail}\n\nWe will email ${mail} to this address only.`)
     })
   }
 
@@ -147,12 +145,15 @@ export class OSScreen extends Screen(
       return this.popup.error(MessageText || 'Your email address could not be checked. Please try again later.')
     if (this.isHolder(FirstName, LastName)) {
       const question = `You already have an account with ${this.TxtEmail}. Do you want to buy another card? Your password stays as it is.`
-      const apply = () => (this.paysNow ? this.payNow() : this.ClickNext())
-      return this.popup.confirm(question, apply, { ConfirmText: 'Yes', CancelText: 'No' })
+      return this.askToApply(question)
     }
     this.popup.error('This email address is already in use. Please enter another one.', () => {
       this.TxtEmail = ''
     })
+  }
+
+  private askToApply(question: string) {
+    this.popup.confirm(question, () => (this.paysNow ? this.payNow() : this.ClickNext()), { ConfirmText: 'Yes', CancelText: 'No' })
   }
 
   // ---- By a mailed link

@@ -75,6 +75,9 @@ test('who pays now needs no password, and confirms the address that gets the car
   await apply({ 'Email address': 'gina@exmaple.com', Password: '', 'Confirm password': '' }, 'Pay now')
   expect(popupText()).toContain('gina@exmaple.com')
   await tap('No')
+  // Only an account needs a password, and only the mailed link makes one.
+  await tap('Email me the link')
+  expect(shown()).toContain('Please fill–up required fields')
   await type('Email address', 'gina@example.com')
   await tap('Pay now')
   await tap('Yes')
@@ -94,6 +97,8 @@ test('going back from the code keeps the entries, but no password', async () => 
 
 test('the account exists once the mailed link is paid, and paying twice buys one card', async () => {
   await apply()
+  expect(popupText()).toContain('Is this address right?\ngina@example.com')
+  await tap('Yes')
   expect(popupText()).toContain('You have successfully accomplished')
   const signIn = () => callServer(DoLogin, { Email: 'gina@example.com', Password: APPLICANT.Password })
   await expect(signIn()).rejects.toThrow()
@@ -110,7 +115,7 @@ test('who applies again because the mail is late buys one card, and may take ano
   const links = async () => (await phone.outbox()).flatMap(({ link }) => link || [])
   const bought = async () => (await phone.mails()).filter(({ subject }) => subject === 'Your TAVO card').length
   // Within one second, only different entries make another application.
-  const applyWith = (number: string) => apply({ 'Mobile number': number })
+  const applyWith = (number: string) => apply({ 'Mobile number': number }).then(() => tap('Yes'))
   await applyWith('9175550171')
   await applyWith('9175550172')
   const [first = '', second = ''] = await links()
@@ -118,7 +123,6 @@ test('who applies again because the mail is late buys one card, and may take ano
   await pay(second)
   expect(await bought()).toBe(1)
   await applyWith('9175550173')
-  await tap('Yes')
   await pay((await links()).at(-1) ?? '')
   expect(await bought()).toBe(2)
 })
