@@ -23,8 +23,8 @@ let forNextRun = new Map<string, unknown>()
 let hasStarted = false
 
 export async function loadPreviews(): Promise<void> {
-  const saved = await handled('Previews.Load', async () => (await readPreviews()) as Saved)
-  if (!hasStarted && saved?.member === userId() && saved.build === import.meta.url) fromLastRun = saved.values
+  const saved = await handled('Previews.Load', async () => (await readPreviews()) as Partial<Saved>)
+  if (!hasStarted && saved?.member === userId() && saved.build === import.meta.url) fromLastRun = saved.values ?? {}
 }
 
 export const previewOf = (name: string) => fromLastRun[name]

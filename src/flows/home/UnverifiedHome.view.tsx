@@ -11,11 +11,7 @@ import { UnverifiedHome } from './UnverifiedHome'
 export default view(UnverifiedHome, () => (
   <Baseframe_Layout title="Account" bottom={<BottomMenu4Column ActivePage="accounts" />}>
     <PageContent>
-      <EmptyState
-        icon={personOutline}
-        title="Your account"
-        text="Sign in to see your card and your points, and to keep the coupons and perks that you like."
-      />
+      <EmptyState icon={personOutline} title="Your account" text="Sign in to see your card and your points." />
       <AccountActions UserSkip />
       <HelpLinks />
     </PageContent>
