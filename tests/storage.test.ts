@@ -176,21 +176,25 @@ describe('on a phone without free storage', () => {
     const phone = await memberPhone(ANA)
     const { page, query, visit } = phone
     await catalogueStored(phone)
-    const redeem = async (headline: string) => {
+    const fillIn = async (headline: string) => {
       const [id] = await query('SELECT PERKS_ID FROM LocalPerks WHERE HEADLINE = ?', [headline])
       await visit(`/RiROZAd2/PerksTransaction?PerkID=${id}`)
       await page.getByLabel('Total amount').pressSequentially('25000')
       await page.getByLabel('Merchant code').pressSequentially('KAPE-TAL')
-      await button(page, 'REDEEM').click()
     }
     const request = await hold(phone, 'InsertRedeemedPerks')
-    await redeem('Your second coffee is free')
+    await fillIn('Your second coffee is free')
+    await button(page, 'REDEEM').click()
     await request.sent
     await limitStorage(phone, 1)
     request.release()
     await page.getByText('Perk redeemed').waitFor()
 
-    await redeem('Iced latte at ₱49')
+    await fillIn('Iced latte at ₱49')
+    // The log still has room, first for this and then for a small change.
+    const take = (size: number) => query('INSERT INTO LocalAppTutorial (Description) VALUES (HEX(ZEROBLOB(?)))', [size])
+    for (const size of [20_000, 0]) await expect.poll(() => take(size).then(() => 'taken', String)).toContain('StorageFull')
+    await button(page, 'REDEEM').click()
     await page.getByRole('alertdialog', { name: 'The storage of this phone is full.' }).waitFor()
     expect((await calls()).filter(name => name === 'InsertRedeemedPerks')).toHaveLength(1)
   })

@@ -55,8 +55,9 @@ export function runAll(db: Database, statements: readonly Statement[]): Result[]
 function withPragmas(db: Database): Database {
   // Large pages and the write-ahead log make replacing thousands of rows two to three times faster.
   db.exec('PRAGMA page_size=32768; PRAGMA locking_mode=exclusive; PRAGMA journal_mode=wal; PRAGMA temp_store=memory')
-  // After a long list, the log gives back what small changes do not need. What is deleted is overwritten.
-  db.exec('PRAGMA journal_size_limit=2000000; PRAGMA secure_delete=on')
+  // The log moves to the database often, or that of one long list could take the last room on the phone. Afterwards it gives
+  // back what small changes do not need. What is deleted is overwritten.
+  db.exec('PRAGMA wal_autocheckpoint=50; PRAGMA journal_size_limit=2000000; PRAGMA secure_delete=on')
   return db
 }
 

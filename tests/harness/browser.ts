@@ -5,7 +5,7 @@ import { type Browser, type BrowserContext, type BrowserContextOptions, chromium
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { parseOneOrMany } from '@/model/json'
 import { MemberDetailsItemRec } from '@/model/memberService'
-import type { AnyOperation } from '@/model/operation'
+import { type AnyOperation, pathOf } from '@/model/operation'
 import { AccountDetails, DoLogin } from '@/model/operations/member'
 import { DeviceSession } from '@/model/operations/signin'
 import { sampleMember } from './accounts'
@@ -101,9 +101,9 @@ export async function memberPhone(email: string, path = '/', { firstVisit = fals
   const { page, context, query, visit } = phone
   const insert = (table: string, row: object) =>
     query(`INSERT INTO ${table} (${Object.keys(row)}) VALUES (${Object.keys(row).map(() => '?')})`, Object.values(row))
-  const call = async ({ name, version, fixed }: AnyOperation, inputs: object) => {
-    const data = { version, inputs: { ...fixed, ...inputs } }
-    return (await context.request.post(`${address}/screenservices/RiROZAd2/Action${name}`, { data })).json()
+  const call = async (operation: AnyOperation, inputs: object) => {
+    const data = { version: operation.version, inputs: { ...operation.fixed, ...inputs } }
+    return (await context.request.post(address + pathOf(operation), { data })).json()
   }
   await visit('/RiROZAd2/Login')
   const { user } = await call(DoLogin, { Email: email, Password: PASSWORD })
