@@ -32,6 +32,18 @@ test('the card is there before the server answers, and a till reads its code fro
   await readCode().toEqual(['5888000120262021|BEN S CRUZ'])
 })
 
+test('points can be transferred before the form has shown the card, because the database is busy', async () => {
+  const { page, query } = await memberPhone('ben@example.com', '/RiROZAd2/CardDetails')
+  await button(page, 'Points Transfer').waitFor()
+  void query('WITH RECURSIVE list(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM list WHERE n < 12000000) SELECT COUNT(*) FROM list')
+  await button(page, 'Points Transfer').click()
+  await page.getByLabel('Card number').fill('5888000120262021')
+  await page.getByLabel('Name on card').fill('Ben S Cruz')
+  await page.getByLabel('Points to transfer').fill('100')
+  await button(page, 'Transfer points').click()
+  await arriveAt(page, 'PTOTP')
+})
+
 test('a transfer changes both balances and both histories, and a long history grows as it is scrolled', async () => {
   const { page } = await memberPhone('ben@example.com', '/RiROZAd2/CardDetails')
   await button(page, 'Points Transfer').click()

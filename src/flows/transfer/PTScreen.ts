@@ -1,6 +1,6 @@
 import { EventTrack, TrackLayoutScreen } from '@/core/analytics'
 import { groupedCardNumber, withoutBlanks } from '@/core/cardFormat'
-import { cardIn, memberCards, UpdateLocalUserCardStorage } from '@/core/cards'
+import { cardIn, memberCards, primaryCard, UpdateLocalUserCardStorage } from '@/core/cards'
 import { readFigure, showFigure } from '@/core/figures'
 import { loginEmail } from '@/core/loginEmail'
 import { memberRow } from '@/core/member'
@@ -113,6 +113,8 @@ export class PTScreen extends Screen(
   async ActionButtonSubmit() {
     EventTrack('Points Transfer', 'OnClick Submit Button')
     await this.busy(async () => {
+      // While a catalogue is being stored, the form can be filled in before its card has been read.
+      this.ChangeCardNo ||= groupedCardNumber((await primaryCard())?.CardNumber ?? '')
       // The card may have got points since its balance was stored.
       if (this.isTooMuch) await handled('PTScreen.RefreshCards', () => this.fetchCards())
       this.Errors = this.check()
