@@ -162,6 +162,15 @@ test.each([
   expect(shown()).not.toContain(UNSAVED)
 })
 
+test('a foreign number can be pasted before its country is chosen', async () => {
+  await openProfile(ana.email)
+  await type('Mobile Number', '+65 6312 3456')
+  await tap('Country code +63')
+  await tap('+65')
+  await save()
+  expect((await phone.outbox()).at(-1)).toMatchObject({ to: '+6563123456' })
+})
+
 test('a stored foreign number keeps its zero, and a new one gets its code without', async () => {
   await signInAs(ana.email)
   const Response = await stored(ana.cards[0]?.number ?? '')
@@ -188,9 +197,14 @@ test('a code goes to a new number though its answer was lost and a third one nev
     await confirm()
     await tap('OK')
   }
-  await perform(() =>
-    startVerification({ call: callServer, open: openScreen, feedback: showFeedback }, { ReqType: 'LC', CardNumber: regular }),
-  )
+  const blockCard = () =>
+    startVerification({ call: callServer, open: openScreen, feedback: showFeedback }, { ReqType: 'LC', CardNumber: regular })
+  // Without the number on record, no code is sent.
+  const codes = await phone.outbox()
+  await phone.failCall('MemberData')
+  await expect(blockCard()).rejects.toThrow('Closed.')
+  expect(await phone.outbox()).toEqual(codes)
+  await perform(blockCard)
   expect((await phone.outbox()).at(-1)).toMatchObject({ to: '+639175550999' })
 })
 

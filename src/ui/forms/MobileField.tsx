@@ -50,6 +50,11 @@ interface Props extends Omit<TextFieldProps, 'mask' | 'before'> {
 /** The national part of a mobile number, behind its country code. */
 export function MobileField({ countryCode, ...field }: Props) {
   const isFixed = typeof countryCode === 'string'
+  /** The text may begin with the code that is chosen now. */
+  function chooseCountry(code: string) {
+    if (!isFixed) countryCode.onChange(code)
+    field.onChange(mobileNumber(code)({ value: field.value, caret: 0 }, '').value)
+  }
   return (
     <TextField
       inputMode="numeric"
@@ -57,7 +62,11 @@ export function MobileField({ countryCode, ...field }: Props) {
       {...field}
       mask={mobileNumber(isFixed ? countryCode : countryCode.value)}
       before={
-        isFixed ? <span className={styles.countryCode}>{countryCode}</span> : <CountryCode {...countryCode} disabled={field.disabled} />
+        isFixed ? (
+          <span className={styles.countryCode}>{countryCode}</span>
+        ) : (
+          <CountryCode {...countryCode} onChange={chooseCountry} disabled={field.disabled} />
+        )
       }
     />
   )

@@ -71,6 +71,8 @@ test.each<[what: string, mask: Mask, before: string, changed: string, shown: str
   ['a number pasted with its zero', manila, '', '0917-123-4567|', '9171234567|'],
   ['an eleventh digit at the start', manila, '9171234567', '0|9171234567', '|9171234567'],
   ['another country', mobileNumber('+65'), '', '8|', '8|'],
+  ['a "+" before a foreign number', manila, '+', '+6|', '+6|'],
+  ['the last digit of a country code that is typed', mobileNumber('+971'), '+97', '+971|', '|'],
   ['a foreign number pasted with its country code', mobileNumber('+971'), '', '+971 50 123 4567|', '501234567|'],
 ])('%s', (_, mask, before, changed, shown, forward) => {
   const { value, caret } = mask({ value: changed.replace('|', ''), caret: changed.indexOf('|') }, before, forward)

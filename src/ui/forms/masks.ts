@@ -135,8 +135,9 @@ export const InputMask =
 
 export const amount = InputMask('00,000.00')
 
-// More than a valid number has. Cutting at ten digits would turn a typing error into a stranger's number.
-const nationalDigits = limitInput(/\d/, 14)
+// More than a valid number has. Cutting at ten digits would turn a typing error into a stranger's number. A "+" stays until
+// the country behind it is complete and chosen, or its digits would be taken for a part of the number.
+const nationalDigits = limitInput(/[\d+]/, 16)
 
 /** The digits after the country code. The screen checks their number. */
 export const mobileNumber =
@@ -151,7 +152,7 @@ export const mobileNumber =
     const number = digits(typed.value)
     const [, extra = '', national = ''] = /^(63|0)(9\d{9})$/.exec(number) ?? []
     if (national) return { value: national, caret: Math.max(0, digits(typed.value.slice(0, typed.caret)).length - extra.length) }
-    return /^[0-8]$/.test(number) ? { value: '', caret: 0 } : nationalDigits(typed, '')
+    return /^[0-8]$/.test(typed.value) ? { value: '', caret: 0 } : nationalDigits(typed, '')
   }
 
 /**
