@@ -11,6 +11,8 @@ import { userId } from '@/runtime/member'
 import { Screen } from '@/runtime/part'
 import { type Sent, sendChange } from '@/runtime/sendChange'
 
+const SENT_LATER = 'Your choice is kept on this phone. We will send it again if you open this page within a day.'
+
 const openChoice = new OpenChange('notifications', record({ codes: text() }))
 
 /** A choice that the server may not have, because it takes two requests. After a day, another phone may have sent a newer one. */
@@ -18,8 +20,6 @@ async function unsentChoice(): Promise<string | undefined> {
   const open = await openChoice.get()
   return open && !hasPassed(open.keptAt, DAY) ? open.codes : undefined
 }
-
-const SENT_LATER = 'Your choice is kept on this phone. We will send it again if you open this page within a day.'
 
 /** One switch for each kind of notification. Each change is saved at once. */
 export class Notifications extends Screen('Settings', 'Notifications') {
