@@ -2,6 +2,7 @@ import { TrackLayoutScreen } from '@/core/analytics'
 import { memberCards, primaryNumber } from '@/core/cards'
 import { CORVAN_HOTLINE } from '@/core/hotline'
 import { signedInMember } from '@/core/loginEmail'
+import { updateMember } from '@/core/member'
 import { boolean, email, phoneNumber, secret, text } from '@/model/fields'
 import { parseOneOrMany } from '@/model/json'
 import { LocalUserInfoForUpdateRec } from '@/model/local'
@@ -11,7 +12,7 @@ import { MemberData } from '@/model/operations/verification'
 import { handled } from '@/runtime/errors'
 import { Screen } from '@/runtime/part'
 import { transaction } from '@/store/sql'
-import { LocalUserCards, LocalUserInfo, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/store/tables'
+import { LocalUserCards, LocalUserInfoForUpdate, LocalUserSocialEmail } from '@/store/tables'
 import { isCoBranded } from '@/ui/cards/card'
 import { DetailsForm } from './DetailsForm'
 import type { Column } from './details'
@@ -103,16 +104,15 @@ export class UpdateProfile extends Screen(
   // ---- Loading
 
   private async StartProcess() {
-    // Codes go to the stored number, so it is stored at once, whatever happens next.
-    if (this.ShowSuccess) await this.storeMobile(this.NewMobile)
     const member = await signedInMember()
     const kept = this.hasDraft || this.EmailNtify ? draft.get() : undefined
     const primary = await primaryNumber()
     this.primarycard = kept?.card || this.Cardno || primary
     this.initialCards = kept?.chosenCards || this.primarycard
     const { form, holder } = await this.callmemdata(this.primarycard, member.Email)
-    // The number may have changed although the answer to that change was lost.
-    if (!this.ShowSuccess && this.primarycard === primary && !form.isLocked('Mobile')) await this.storeMobile(form.loaded.Mobile)
+    // Codes go to the stored number, and this one may have been changed elsewhere.
+    const { Mobile: MobileNo } = form.loaded
+    if (!this.ShowSuccess && this.primarycard === primary && !form.isLocked('Mobile') && MobileNo) await updateMember({ MobileNo })
     if ((await memberCards()).length <= 1) this.Var1Cardno = this.primarycard
     if (kept) form.fill(kept.edits)
     if (this.EmailNtify) form.EmailNtify = this.unconfirmedEmail ? form.loaded.EmailNotification : this.EmailNtify
@@ -145,11 +145,6 @@ export class UpdateProfile extends Screen(
       await transaction(steps.DeleteAll(), steps.CreateOrUpdateAll([{ ...toSnapshot(form.loaded), Email }]))
     }
     return { form, holder: holderTexts(data.MemberDetails) }
-  }
-
-  private async storeMobile(MobileNo: string) {
-    const member = await signedInMember()
-    if (MobileNo !== '' && MobileNo !== member.MobileNo) await LocalUserInfo.Update({ ...member, MobileNo })
   }
 
   // ---- Cards
